@@ -129,6 +129,19 @@ public sealed class TopicRoomTests : JoinedPageTest
     }
 
     [Fact]
+    public void WhoeverTakesOverIsMarkedAsHost()
+    {
+        string room = Open(3, 2);
+        Enter();
+        Settle(room, 2);
+        string Plate(string user) => Scene.FindAll<GeneralRoomSeatNameUI>().Single(p => p.GetUid() == user).viewRef.Name.Text;
+        Assert.Contains("<color=", Plate(Host));
+        Assert.DoesNotContain("<color=", Plate(Friend(1)));
+        As(Host, "phone/play/leave");
+        Until(() => Plate(Friend(1)).Contains("<color="));
+    }
+
+    [Fact]
     public void NothingIsLeftWheneverOneLeaves()
     {
         string room = Open(6, 6);
