@@ -47,6 +47,10 @@ abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea,
             case RoomEvent.Returned:
                 TellState(room, user);
                 break;
+            case RoomEvent.Owner:
+                // By this the stage knows whose room it is.
+                foreach (var member in room.Members) tools.Push(member.User, new Push.Protobuf(ToGuest, "groupInSuccess", records.Into(room, member.User, this)));
+                break;
             case RoomEvent.Seated or RoomEvent.StoodUp or RoomEvent.Left or RoomEvent.SentAway or RoomEvent.Microphone or RoomEvent.Silenced:
                 foreach (var member in room.Members) tools.Push(member.User, new Push.Protobuf(ToGuest, "micInfoUpdate", records.MicInfo(room)));
                 break;
