@@ -183,7 +183,7 @@ public class GeneralRoomNetCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
 
     void OnRoomPropUseResultAction(IMRoomPropResult message)
     {
-        if (Seats.GetSeatByUid(message.Uid) is not { AvatarCtrl: { } avatar } seat)
+        if (Seats.GetSeatByUid(message.Uid) is not { AvatarCtrl: { } avatar })
             return;
         string keys = string.Join(',', message.Results.Split(',').Select(static (side, i) => $"{i + 1}-{side}"));
         avatar.PlayProp(message.AssetId, "0", null, true, false, false, () => life.Play(async () =>
@@ -192,8 +192,11 @@ public class GeneralRoomNetCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
             ChildSwitchController thing = null;
             if (await life.Until(() => avatar.Avatar is not { data.isDestroy: false } body || (thing = body.GetModelObj().Alive()?.GetInChildren<ChildSwitchController>(true)) != null, SwitchWait) && thing != null)
                 thing.SwitchChildrenByKeys(keys);
-        }), seat.PlayIdle);
+        }), () => Rest(message.Uid));
     }
+
+    /// <summary>They may have changed seats meanwhile.</summary>
+    void Rest(string uid) => Seats.GetSeatByUid(uid)?.PlayIdle();
 
     void OnRoomLevelUpAction(IMRoomLevelUP message)
     {
@@ -228,9 +231,13 @@ public class GeneralRoomNetCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
     void OnReceivedAnimMessage(string sender, string assetId, string nodeId)
     {
         const int sits = 1, holds = 2;
-        if (Seats.GetSeatByUid(sender) is not { AvatarCtrl: { } avatar } seat)
+        if (Seats.GetSeatByUid(sender) is not { AvatarCtrl: { } avatar })
             return;
         bool isLoop = AssetConfig<AssetConfArtItem>.Get(assetId)?.AnimType is sits or holds;
-        avatar.PlayProp(assetId, "0", null, true, false, isLoop, null, isLoop ? null : seat.PlayIdle);
+        avatar.PlayProp(assetId, "0", null, true, false, isLoop, null, () =>
+        {
+            if (!isLoop)
+                Rest(sender);
+        });
     }
 }
