@@ -99,7 +99,8 @@ public sealed partial class VoiceRoomPage : ScenePage
     public override void SceneShown()
     {
         base.SceneShown();
-        if (hasEntered) return;
+        // The curtain may fall while the page is sliding away.
+        if (hasEntered || isLeaving) return;
         hasEntered = true;
         Screen.Ask("phone/play/party/in", null, _ => { });
         Screen.Call("LiveService", "startConference");
