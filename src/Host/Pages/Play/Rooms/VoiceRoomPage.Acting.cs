@@ -70,6 +70,12 @@ public sealed partial class VoiceRoomPage
             Act("phone/topic/status", new JObject { ["asset"] = asset });
             return;
         }
+        // Nobody would see it.
+        if (members.OfType<JObject>().FirstOrDefault(member => member.Get("user", "") == Screen.MyId)?.Get("seat", -1) is not >= 0)
+        {
+            Screen.Toast(Say.Of("phone_play_sit_first"));
+            return;
+        }
         var content = new JObject { ["assetId"] = asset, ["nodeId"] = "0" };
         Screen.Ask("phone/group/send", new JObject { ["group"] = PlayRoom.GroupOf(id), ["kind"] = MessageKind.Gesture, ["content"] = content }, answer =>
         {
