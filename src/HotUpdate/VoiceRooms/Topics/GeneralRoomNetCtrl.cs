@@ -24,6 +24,7 @@ public class GeneralRoomNetCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
     const string GameResourcesConfigUrl = "game/kivchat/game/resources/config", APIPlayerUpdatePlacardPropUrl = "game/kivchat/update/placard/prop",
         GetUserContentDataUrl = "api/proxy/content-core-server/soulmate/profile", GetUserInfoUrl = "user/user/info/profile", GetGreetingKeysUrl = "kivoro-im-hub/api/v2/greeting_keys/get";
 
+    const string Reconnected = "kIMReconnectSuccessStr";
     const int GreetingScene = 3, FromVoiceRoom = 2, SwitchWait = 3000;
 
     readonly Lifetime life = new();
@@ -41,6 +42,8 @@ public class GeneralRoomNetCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
             else if (!answer.IsUnknown)
                 YLog.Error("MedNet.GetGreetingKeys: GetGreetingKeys failed!");
         });
+        // Who came and went while the phone was out of reach: the server tells how all stands after its answer.
+        life.HearHost(Reconnected, _ => GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager.AskForVoiceRoomGroupInStatus(null));
         var host = GeneralRoomMdu.VoiceRoomCommonHandle;
         host.VMVoiceVolumeChangeAction += OnVoiceVolumeChange;
         host.VMMicUpdateAction += OnMicUpdate;

@@ -14,6 +14,9 @@ public class MicrophoneSeatObject
     string avatarFrameAssetId = "", loadingFrame;
     SceneObject avatarFrameObj;
 
+    /// <summary>What their avatar was last told to show.</summary>
+    string shown;
+
     public GeneralRoomMdu RoomMdu { get; }
     public uint SeatNum => SeatData.Seat;
     public int SeatOrder { get; }
@@ -29,6 +32,8 @@ public class MicrophoneSeatObject
     public SceneObject SeatRoot => headMaskComponent.Alive()?.SceneObject;
 
     bool IsFree => SeatUserData.UserInfo == null;
+
+    string Shows => $"{SeatUserData.PlayerInfo.StatusProp?.StatusPropId} {SeatUserData.PlayerInfo.PlacardProp?.PlacardImgUrl}";
 
     public MicrophoneSeatObject(
         GeneralRoomMdu mdu, int seatOrder, TemplatePlayerSeatItem seatData, SeatUserData userData, GeneralRoomAvatarHeadCircle circle, GeneralRoomSeatNameUI name, GeneralRoomSeatEmptyUI empty)
@@ -101,8 +106,12 @@ public class MicrophoneSeatObject
         else if (AvatarCtrl?.Avatar == null || AvatarCtrl.Uid != SeatUserData.UserInfo.Uid)
             BindPlayer();
         else
+        {
             // The room may be theirs now.
             RefreshSeatStatus();
+            if (AvatarPrepared && shown != Shows)
+                PlayIdle();
+        }
     }
 
     public void EquipUserVirtualAvatar()
@@ -136,6 +145,7 @@ public class MicrophoneSeatObject
     {
         if (AvatarCtrl?.Avatar is not { } avatar)
             return;
+        shown = Shows;
         var player = SeatUserData.PlayerInfo;
         if (player.StatusProp is { StatusPropId.Length: > 0 } status)
             AvatarCtrl.PlayProp(status.StatusPropId, "0", null, true, false, true);
