@@ -142,6 +142,20 @@ public sealed class TopicRoomTests : JoinedPageTest
     }
 
     [Fact]
+    public void WhatHappenedWhileThePhoneWasOutOfReachShowsAfterwards()
+    {
+        string room = Open(3, 3);
+        Enter();
+        Settle(room, 3);
+        Phone.IsOnline = false;
+        As(Friend(1), "phone/play/leave");
+        Frame(5);
+        Assert.NotEqual("FreeSeat", Circles[1].SceneObject.Name);
+        Phone.IsOnline = true;
+        Until(() => Circles[1].SceneObject.Name == "FreeSeat");
+    }
+
+    [Fact]
     public void NothingIsLeftWheneverOneLeaves()
     {
         string room = Open(6, 6);
