@@ -104,6 +104,8 @@ public sealed partial class VoiceRoomPage : ScenePage
         hasEntered = true;
         Screen.Ask("phone/play/party/in", null, _ => { });
         Screen.Call("LiveService", "startConference");
+        // Who closed the program while speaking comes back with the microphone off, and sees it. A singer's opens with the song.
+        if (isMicrophoneOpen && !isKaraoke) Screen.Ask("phone/play/microphone", new JObject { ["open"] = 0 }, _ => { });
     }
 
     /// <summary>The game says how much of the phone's own it leaves room for.</summary>
