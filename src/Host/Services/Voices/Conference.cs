@@ -114,7 +114,7 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         });
         if (now != visit) return;
         speaking[user] = new(loop.Now.TotalSeconds, levels);
-        if (file != null && volumes.IsOn(VolumeType.Call)) sound?.Play(Session(user), [file], 0, false);
+        if (file != null) Play(user, file);
     }
 
     async void Answer(float[] sentence)
@@ -133,8 +133,17 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         });
         if (now != visit || seconds == 0 || !volumes.IsOn(VolumeType.Call)) return;
         deafUntil = loop.Now.TotalSeconds + seconds + Often;
-        sound?.Play(Session(me), [file], 0, false);
+        Play(me, file);
     }
+
+    void Play(string user, string file)
+    {
+        if (!volumes.IsOn(VolumeType.Call)) return;
+        sound?.Play(Session(user), [file], 0, false);
+        sound?.SetVolume(Session(user), Loudness);
+    }
+
+    float Loudness => volumes[VolumeType.Call] / 100f;
 
     /// <summary>Gets all that the microphone hears, at the latest some times a second; at once after <see cref="Listen"/>.</summary>
     public Action<float[]> Listener { get; set; }
@@ -170,7 +179,12 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
             {
                 var at = (int)((now - speech.Begin) * Parts);
                 if (at >= speech.Levels.Length) speaking.Remove(user);
-                else levels[user] = (int)(100 * speech.Levels[at]);
+                else
+                {
+                    levels[user] = (int)(100 * speech.Levels[at]);
+                    // Somebody may be moving the slider.
+                    sound?.SetVolume(Session(user), Loudness);
+                }
             }
             Listen();
             // While it plays one's own words, it hears only them.
