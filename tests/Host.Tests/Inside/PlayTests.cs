@@ -1,8 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
+using Host.Bridge;
 using Host.Server;
 using Host.Server.Play;
+using Host.Services.Voices;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -110,6 +113,44 @@ public sealed class PlayTests : IDisposable
         Assert.Empty(Levels());
 
         List<JToken> Levels() => [.. phone.Calls().Where(call => call.Service == "LiveToUnityService").SelectMany(call => call.Parameters["data"])];
+    }
+
+    [Fact]
+    public void Voices_are_as_loud_as_their_slider_says_also_in_the_middle_of_a_word()
+    {
+        var (loop, sound, volumes) = (new HostLoop(phone.Clock, _ => { }), new Loudspeaker(), phone.Core.Volumes);
+        var conference = new Conference(phone.Options, loop, sound, volumes, () => null);
+        volumes[VolumeType.Call] = 30;
+        loop.Within(() =>
+        {
+            conference.Enter("me");
+            conference.Say("friend", "a long and winding story about a very slow tram", 2);
+        });
+        // Making the voice takes real time.
+        for (var i = 0; i < 1000 && sound.Volume == 0; i++)
+        {
+            System.Threading.Thread.Sleep(20);
+            loop.Run();
+        }
+        Assert.Equal(0.3f, sound.Volume);
+        volumes[VolumeType.Call] = 60;
+        phone.Clock.Advance(0.4);
+        loop.Run();
+        Assert.Equal(0.6f, sound.Volume);
+        conference.Leave();
+    }
+
+    sealed class Loudspeaker : IPhoneSound
+    {
+        public float Volume;
+
+        public void Play(string session, string[] sources, double fromSeconds, bool muted) { }
+        public void Pause(string session) { }
+        public void Resume(string session) { }
+        public void Stop(string session) { }
+        public void Mute(string session, bool muted) { }
+        public void SetVolume(string session, float volume) => Volume = volume;
+        public double Duration(string file) => 0;
     }
 
     List<JToken> Lines() => [.. phone.Calls().Where(call => (call.Service, call.Action) == ("UnityIM", "AllType") && (string)call.Parameters["conversationType"] == "group").Select(call => call.Parameters)];
