@@ -10,7 +10,7 @@ namespace Host.Pages;
 /// <summary>What can be played, and who is playing now.</summary>
 sealed class PlayPage : Page
 {
-    const float Often = 10;
+    const float Often = 10, LongestEntering = 5;
 
     readonly Grid games = new() { Gap = 12, Columns = 2 };
     readonly Stack rooms = new() { Gap = 10 };
@@ -76,6 +76,8 @@ sealed class PlayPage : Page
     {
         if (isEntering) return;
         isEntering = true;
+        // The room's page may not open after all.
+        Screen.Display.Motion.After(this, "entering", LongestEntering, () => isEntering = false);
         Join(Screen, "phone/play/join", new JObject { ["room"] = id }, game, () => isEntering = false);
     }
 

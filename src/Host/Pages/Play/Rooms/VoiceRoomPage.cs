@@ -40,6 +40,7 @@ public sealed partial class VoiceRoomPage : ScenePage
         if (party is not JObject found)
         {
             screen.Toast(Say.Of("phone_play_gone"));
+            screen.Ask("phone/play/leave", null, _ => { });
             return;
         }
         joined["roomInfo"] = found["roomInfo"];
