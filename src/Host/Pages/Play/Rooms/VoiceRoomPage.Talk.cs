@@ -1,3 +1,4 @@
+using System;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -9,7 +10,7 @@ public sealed partial class VoiceRoomPage
 {
     const int Lines = 3, LongestLine = 200;
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
-    const float Fade = 14, AboveFoot = 88;
+    const float Fade = 14, AboveFoot = 88, Widest = 640;
 
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
@@ -21,7 +22,7 @@ public sealed partial class VoiceRoomPage
     View BuildTalk()
     {
         talk = isKaraoke ? BuildSong() : new View().Add(said);
-        talk.Padding = (18, 0, 18, AboveFoot);
+        (talk.Padding, talk.MaxWidth) = ((18, 0, 18, AboveFoot), Widest);
         return talk;
     }
 
@@ -66,7 +67,7 @@ public sealed partial class VoiceRoomPage
     void Open(View view, int type, float height)
     {
         CloseBoard();
-        (board, boardType) = (view, type);
+        (board, boardType, view.MaxWidth) = (view, type, Math.Min(view.MaxWidth, Widest));
         foot.Visible = false;
         // Nobody is hidden behind what was said.
         while (type == Emotions && said.Children.Count > 1) said.Children[0].RemoveSelf();

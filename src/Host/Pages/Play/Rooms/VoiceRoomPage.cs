@@ -64,7 +64,7 @@ public sealed partial class VoiceRoomPage : ScenePage
             new View { Grow = 1 },
             Buttons.Round("sound", () => VolumeSheet.Show(Screen), "Volume"), Buttons.Round("people", () => InviteSheet.Show(Screen, id), "Invite"));
         speak = new View { Name = "Microphone", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = SwitchMicrophone }.Add(microphone);
-        foot = new Stack { Sideways = true, Gap = 10, Padding = (18, 0, 18, 26), Down = Align.End }.Add(
+        foot = new Stack { Sideways = true, Gap = 10, Padding = (18, 0, 18, 26), Down = Align.End, MaxWidth = Widest }.Add(
             new View { Name = "SaySomething", Grow = 1, Height = 46, Corner = 23, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (18, 0), Tapped = Write }
                 .Add(new Label(Say.Of("phone_say"), Theme.Body, Theme.Quiet, lines: 1) { Down = Align.Centre }),
             new View { Name = isKaraoke ? "Songs" : "Emotions", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = isKaraoke ? ShowSongs : ShowBoard }
