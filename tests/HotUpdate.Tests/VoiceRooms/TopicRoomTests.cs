@@ -81,7 +81,7 @@ public sealed class TopicRoomTests : JoinedPageTest
         Enter();
         Settle(room, seats);
         Assert.Equal(seats, Circles.Count);
-        foreach (var (width, height) in new[] { (540, 1170), (900, 1170), (420, 1170) })
+        foreach (var (width, height) in new[] { (540, 1170), (1600, 900), (420, 1170) })
         {
             Screen.Resize(width, height);
             Frame(3);
@@ -126,6 +126,41 @@ public sealed class TopicRoomTests : JoinedPageTest
         Assert.Same(before[0], Circles[3].AvatarRoot.Transform.GetChild(0));
         Assert.Equal("FreeSeat", Circles[1].SceneObject.Name);
         Assert.All(People, static a => Assert.True(a.IsSkinComplete()));
+    }
+
+    [Fact]
+    public void WhoSpeaksHasAWaveOnlyWithAnOpenMicrophone()
+    {
+        string room = Open(3, 2);
+        Enter();
+        Settle(room, 2);
+        var plate = Scene.FindAll<GeneralRoomSeatNameUI>().Single(static p => p.GetUid() == Friend(1)).viewRef;
+        bool Waves(int volume)
+        {
+            Call("LiveToUnityService", "onUserVoiceVolume", new { data = new[] { new { uid = Friend(1), volume } } });
+            Frame(2);
+            return plate.ImageBgMic.ActiveSelf;
+        }
+        Until(() => !plate.IconMic.ActiveSelf);
+        Assert.False(Waves(60));
+        As(Friend(1), "phone/play/microphone", new { open = 1 });
+        Until(() => plate.IconMic.ActiveSelf);
+        Assert.True(Waves(60));
+        Assert.False(Waves(0));
+    }
+
+    [Fact]
+    public void WhatPeopleHoldIsTheirs()
+    {
+        string room = Open(3, 2);
+        Enter();
+        Settle(room, 2);
+        string picture = Phone.Files.Address + "content/server/photos/cat.png";
+        As(Friend(1), "phone/topic/placard", new { url = picture });
+        Until(() => Scene.FindAll<Furniture>().Any(thing => (thing is PhotoFrame frame ? frame.GetContent() : (thing as PhotoBoard)?.GetContent()) == picture && thing.Transform.IsBelow(Circles[1].Transform)), frames: 1500);
+        int side = (int)As(Host, "phone/topic/dice")["side"];
+        Until(() => Scene.FindAll<ChildSwitchController>().Any(die => die.Transform.IsBelow(Circles[0].Transform)
+            && die.switchRules.Where(static r => r.parent.Transform.GetChild(r.childIndex).SceneObject.ActiveSelf).Select(static r => r.key).SequenceEqual([$"1-{side}"])), frames: 1500);
     }
 
     [Fact]
