@@ -71,9 +71,13 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
             if (room == null)
             {
                 if (rooms.Exists(one => one.People.Contains(evening.Host))) continue;
-                var opened = (JObject)await Town.VisitorOf(evening.Host).Post("phone/play/open", new JObject { ["kind"] = (int)PlayKind.Topics, ["name"] = Name(evening), ["place"] = evening.Place, ["seats"] = evening.Seats });
-                rooms.Add(room = Room.Read(opened));
-                await Speak(evening.Host);
+                try { rooms.Add(room = await Open(evening)); }
+                catch (ServerError e)
+                {
+                    // Somebody who still plays elsewhere keeps nobody else from meeting.
+                    Tools.Log.Write($"{Town.VisitorOf(evening.Host).Profile.Name} opens no voice room: {e.Message}");
+                    continue;
+                }
             }
             foreach (var guest in evening.Guests.Where(guest => !rooms.Exists(one => one.People.Contains(guest))).ToList()) await Come(room, guest);
         }
@@ -94,6 +98,14 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
             companies.Remove(gone);
         }
         return companies.Count > 0;
+    }
+
+    async Task<Room> Open(VoiceEvening evening)
+    {
+        var wishes = new JObject { ["kind"] = (int)PlayKind.Topics, ["name"] = Name(evening), ["place"] = evening.Place, ["seats"] = evening.Seats };
+        var opened = Room.Read((JObject)await Town.VisitorOf(evening.Host).Post("phone/play/open", wishes));
+        await Speak(evening.Host);
+        return opened;
     }
 
     static bool IsOf(Room room, VoiceEvening evening) => !room.IsOthers && room.People.Contains(evening.Host) && (room.Name == evening.Subject.English || room.Name == evening.Subject.Chinese);
