@@ -152,6 +152,16 @@ public sealed class TopicTests : IDisposable
     }
 
     [Fact]
+    public void A_host_who_still_plays_elsewhere_keeps_nobody_else_from_meeting()
+    {
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        var evening = VoiceEvenings.At(phone.Clock.GetUtcNow().ToUnixTimeMilliseconds(), phone.Clock.GetLocalNow().Offset).First();
+        As(evening.Host, "phone/play/open", new { kind = (int)PlayKind.Karaoke });
+        phone.Run(12);
+        Assert.True(As(phone.Core.Account.UserId, "phone/play/rooms").Count(one => (int)one["kind"] == (int)PlayKind.Topics) >= 3);
+    }
+
+    [Fact]
     public void Talks_are_for_four_at_most()
     {
         Assert.All(VoiceTalk.All, talk => Assert.InRange(talk.People, 2, 4));
