@@ -58,6 +58,33 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         }
     }
 
+    [Theory, InlineData(540, 1170), InlineData(1600, 900)]
+    public void AllCamerasBlendIntoEachOtherInAnyWindow(int width, int height)
+    {
+        Screen.Resize(width, height);
+        Open(nameof(sc_test_cameras));
+        Play(3);
+        var brain = Camera.Main.SceneObject.Get<CameraBrain>();
+        string first = brain.Live.SceneObject.Name;
+        // Whom it follows is in the middle of what the controls leave free.
+        var followed = Camera.Main.WorldToViewport(brain.Live.Follow.Position + new System.Numerics.Vector3(0, 1.1f, 0));
+        Assert.InRange(followed.X, 0.45f, 0.55f);
+        Assert.InRange(followed.Y, 0.45f, 0.55f);
+        foreach (var view in workshop.SceneObject.GetAllInChildren<Toggle>().Where(static t => t.SceneObject.Name != "Room below for a board").ToArray())
+        {
+            view.IsOn = true;
+            Play(0.1f);
+            Assert.True(brain.IsBlending, view.SceneObject.Name);
+            Play(2);
+            Assert.False(brain.IsBlending, view.SceneObject.Name);
+            Assert.NotEqual(first, brain.Live.SceneObject.Name);
+            view.IsOn = false;
+            Play(1);
+            Assert.Equal(first, brain.Live.SceneObject.Name);
+        }
+        Keep($"{nameof(sc_test_cameras)} {width}");
+    }
+
     [Fact]
     public void ClosedBenchLeavesNothing()
     {
