@@ -89,14 +89,16 @@ public partial class LudoGamePlayingPanel
     void OnClickPropExpandBtn()
     {
         HandleConfirmUI();
-        if (IsEqualCurrentState(EMachineState.PropSelected) && IsMyTurn())
-            OnClickReturnBackBtn();
+        OnClickReturnBackBtn();
     }
+
+    /// <summary>Until it is confirmed.</summary>
+    bool MayTakeBack => IsEqualCurrentState(EMachineState.PropSelected) && IsMyTurn() && !isShowingOwnProp;
 
     /// <summary>One keeps it after all.</summary>
     void OnClickReturnBackBtn()
     {
-        if (!IsMyTurn())
+        if (!MayTakeBack)
             return;
         Messenger.Broadcast<PropItem, PropBackType>(MsgType.MySelectPropEnd, CurGamePlayingPropItem, PropBackType.BackBtn);
         SyncUsingPropState(NoProp, []);

@@ -113,7 +113,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     {
         if (viewRef.LudoGameActionDialog.IsInScreen)
             OnClickActionListBtn();
-        else if (IsEqualCurrentState(EMachineState.PropSelected) && IsMyTurn())
+        else if (MayTakeBack)
             OnClickReturnBackBtn();
         else
             CurrentNode.AskToLeave();
