@@ -69,6 +69,11 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         this.Life.Instead(ref shown).Hear(Manager.OnRoomChanged, Refresh);
         shown.Hear(Manager.OnUserVoiceVolume, OnUserVoiceVolume);
         shown.Hear(Manager.OnUserVoiceMute, OnUserVoiceMute);
+        shown.Hear(Manager.OnWarningUserBan, ban =>
+        {
+            if (ban.BanState)
+                CurrentNode.OnTogMicValueChanged(false, this.Life.Guard<bool>(ShowMicrophone));
+        });
         LudoBusinessTrackHelper.ExposePreparePage(Room.RoomId, Room.HomeOwnerMember?.Uid);
         shown.Hear(CurrentNode.OnBeginRotate, BeginToChoose);
         shown.Hear(CurrentNode.OnEndRotate, Chosen);
