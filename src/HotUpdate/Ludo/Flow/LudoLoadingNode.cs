@@ -146,10 +146,14 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     {
         if (running.IsUnknown)
             return;
-        var (room, round) = LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo();
+        // Whoever doesn't go back into it hears later how it ended.
         if (running.Value?.RoomTurn is { } turn)
+        {
             NextNode(turn);
-        else if (string.IsNullOrEmpty(room) || string.IsNullOrEmpty(round))
+            return;
+        }
+        var (room, round) = LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo();
+        if (string.IsNullOrEmpty(room) || string.IsNullOrEmpty(round))
             NextNode(null);
         else
             LudoNet.GetGameRoundResult(Life, room, round, answer => NextNode(answer is { IsGood: true, Value.GameRoundResultInfo: { RoundState: Over } result }
