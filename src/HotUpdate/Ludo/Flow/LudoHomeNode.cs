@@ -116,7 +116,12 @@ public class LudoHomeNode : LudoBaseBusinessNode
             Enter(then => UnlessPlaying(then, () =>
             {
                 LudoMdu.Model.IsClickToInvite = true;
-                LudoMdu.GameRoomMgr.CreateGameRoom(then);
+                LudoMdu.GameRoomMgr.CreateGameRoom(isOpen =>
+                {
+                    if (!isOpen)
+                        LudoMdu.Model.IsClickToInvite = false;
+                    then(isOpen);
+                });
             }));
     }
 
