@@ -37,6 +37,8 @@ public class LudoHomeNode : LudoBaseBusinessNode
     protected override void Show()
     {
         isEntering = false;
+        // Also when the network was away as one left: nobody is heard from here.
+        LudoMdu.GameRoomMgr.StopGroupConversation();
         LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmTeamWaiting();
         // One has left before there was a board behind the clouds.
         LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
