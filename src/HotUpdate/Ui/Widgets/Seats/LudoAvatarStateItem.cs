@@ -51,11 +51,20 @@ public class LudoAvatarStateItem : UIPanelViewRef<APP.LudoAvatarStateItemRef>
     /// <summary>Without the sign that invites, the seat shows an empty face.</summary>
     public void Reset(bool showAddIcon)
     {
+        CurrentMember = null;
+        ForgetPicture();
         viewRef.RImgAvatar.Texture = showAddIcon ? viewRef.TextureAdd : viewRef.TextureAvatar;
         viewRef.RImgAvatar.Color = Color.White;
+        viewRef.RImgAvatar.SceneObject.SetActive(true);
         viewRef.TBoxTag.SceneObject.SetActive(false);
         viewRef.RImgMic.SceneObject.SetActive(false);
-        CurrentMember = null;
+    }
+
+    /// <summary>What is still on its way is somebody else's.</summary>
+    void ForgetPicture()
+    {
+        _imageLoader.Dispose();
+        _imageLoader = new();
     }
 
     /// <param name="args">The member, as the room's model or as its message.</param>
@@ -67,11 +76,14 @@ public class LudoAvatarStateItem : UIPanelViewRef<APP.LudoAvatarStateItemRef>
             return;
         CurrentMember = member;
         _currentRole = member.Role;
-        _imageLoader.Dispose();
-        _imageLoader = new();
+        ForgetPicture();
         try
         {
-            _imageLoader.SetRawImage(viewRef.RImgAvatar, member.UserInfo.Profile, failed: ShowEmptyFace);
+            _imageLoader.SetRawImage(viewRef.RImgAvatar, member.UserInfo.Profile, failed: () =>
+            {
+                if (CurrentMember == member)
+                    ShowEmptyFace();
+            });
         }
         catch (Exception e)
         {
