@@ -120,6 +120,7 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
     /// <summary>From above, and after a while back there.</summary>
     void ShowInvitation(RectTransform card, RectTransform other)
     {
+        other.KillTweens(true);
         other.SceneObject.SetActive(false);
         Move(card, true);
         this.Life.Instead(ref inviting).After(InvitationSeconds, HideTipInvited);
@@ -128,9 +129,11 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
     static Tween Move(RectTransform card, bool isComing)
     {
         var looks = card.SceneObject.GetOrAdd<CanvasGroup>();
-        card.SceneObject.SetActive(true);
+        // One that was just leaving is gone by then.
         card.KillTweens(true);
         looks.KillTweens(true);
+        if (isComing)
+            card.SceneObject.SetActive(true);
         float place = card.AnchoredPosition.Y;
         if (isComing)
             (looks.Alpha, card.AnchoredPosition) = (0, card.AnchoredPosition with { Y = place + Away });
