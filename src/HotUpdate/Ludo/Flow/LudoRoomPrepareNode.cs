@@ -51,6 +51,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         Front.OnEnd(LudoComponentCtr.CloseLudoProfilePage);
         Front.OnEnd(GameRoomMgr.HideConversation);
         Front.OnEnd(LudoMessageCtrl.CloseKeyBoard);
+        Front.OnEnd(HideInvitation);
         Panel(UIType.LudoRoomPreparePanel);
         if (LudoMdu.Model.IsClickToInvite)
             Invite();
@@ -142,6 +143,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
             return;
         isBeginning = true;
         UIManager.Instance.CancelAllDialog();
+        HideInvitation();
         LudoComponentCtr.CloseLudoProfilePage();
         LudoMessageCtrl.CloseKeyBoard();
         GameRoomMgr.HideConversation();
@@ -187,6 +189,9 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
             }));
         }), _ => { });
     }
+
+    /// <summary>Nobody is called away from a round that begins, and its button leads nowhere from another page.</summary>
+    static void HideInvitation() => UIManager.Instance.GetUI<LudoTipsPanel>(UIType.LudoTipsPanel).Alive()?.HideTipInvited();
 
     void ChangeRoom(string room) => LudoMdu.GameRoomMgr.QuitGameRoom(hasLeft =>
     {
