@@ -40,7 +40,10 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         var scene = Game.LudoWorld;
         HideHome();
         Platform = new(Front, scene.Place("PrepareRoot").Transform, scene, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.CtrlGroup.SoundCtrl, pose =>
-            LudoMdu.GameRoomMgr.SyncUserData(Json.Write(new LudoUserData { CurrentAnimAssetId = pose })));
+            LudoMdu.GameRoomMgr.SyncUserData(Json.Write(new LudoUserData { CurrentAnimAssetId = pose })))
+        {
+            Nudged = () => LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level4),
+        };
         Platform.Show(Room.Members);
         HearRoom();
         var room = LudoMdu.GameRoomMgr;

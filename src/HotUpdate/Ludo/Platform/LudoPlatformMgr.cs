@@ -41,6 +41,9 @@ public class LudoPlatformMgr : SceneInput.ISceneInputHandler
     public LogicWorld World { get; }
     public LudoPlatformView View { get; }
 
+    /// <summary>Somebody is nudged.</summary>
+    public Action Nudged { get; set; } = () => { };
+
     /// <summary>Who stands there is who is in the room.</summary>
     public void Show(IReadOnlyCollection<MemberProxy> members)
     {
@@ -133,7 +136,7 @@ public class LudoPlatformMgr : SceneInput.ISceneInputHandler
     {
         if (View.IsFinalRotateStarted || Touched(e) is not { } player)
             return;
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrationLevel.Level4);
+        Nudged();
         player.OnPokeNotMe();
     }
 
