@@ -36,7 +36,7 @@ public partial class LudoGamePlayingPanel
         this.Life.Hear<LdGameData.LdPropGetInfo>(MsgType.LudoPlayingPropGet, OnReceiveLudoPlayingPropGet);
         // With what everybody has taken along.
         this.Life.Hear(MsgType.LudoGameStart, InitListData);
-        this.Life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, (_, _) => OnClickPropExpandBtn());
+        this.Life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, OnReceivePropGetAnimStart);
         this.Life.Hear<EPropGetFrom>(MsgType.LudoUpdatePlayerGetPropAnimEnd, OnReceivePropGetAnimEnd);
     }
 
@@ -184,6 +184,14 @@ public partial class LudoGamePlayingPanel
             }
         }
         InitListData();
+    }
+
+    void OnReceivePropGetAnimStart(int seat, int prop)
+    {
+        OnClickPropExpandBtn();
+        // The referee's word comes before the answer to one's own choice, and closes its panel.
+        if (LdCore.Instance.IsChoosingProps && Data.IsMe(seat))
+            OnReceiveManualChosenPrepareProp(Data.GetItemData(prop));
     }
 
     /// <summary>It has arrived: the pocket takes a breath.</summary>
