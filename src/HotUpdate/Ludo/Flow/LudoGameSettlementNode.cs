@@ -87,6 +87,8 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
             Room.Dispose();
             UIManager.Instance.ShowMessageWithKey("ludo_roompage_kickout_popup_title");
         });
+        // The owner wants another round.
+        Front.Hear(Rooms.OnRoomUrgePrepare, _ => UIManager.Instance.ShowMessageWithKey("ludo_roompage_ready_popup_title"));
         // Back in a room that one had left.
         Front.Hear(Rooms.OnSelfJoinRoom, _ => Rooms.StartGroupConversation());
     }
@@ -205,14 +207,21 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
             UIManager.Instance.ShowMessageWithKey("ludo_resultpage_toast_nomoments");
     }
 
-    /// <summary>With the same people, by one tap: whoever isn't ready is asked to be.</summary>
+    /// <summary>With the same people, by one tap: whoever isn't ready is asked to be. Only the owner begins; anybody else is ready, and waits with the others.</summary>
     /// <param name="then">Whether it will begin.</param>
     public void PlayAgain(Action<bool> then)
     {
         if (Room.RoomInfo == null)
             BackHomePage();
+        else if (Room.SelfMember is { Role: 0 })
+        {
+            Rooms.GameRoomPrepare(true);
+            BackToLudoHome();
+        }
         else
+        {
             Rooms.GameRoomStart(then);
+        }
     }
 
     /// <summary>Where the others are.</summary>
