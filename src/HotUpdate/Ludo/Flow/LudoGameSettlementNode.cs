@@ -25,6 +25,9 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
     List<string> epicMomentPathList = [];
     Lifetime taking;
 
+    /// <summary>Into the next round or home: the first of the two counts.</summary>
+    bool isLeaving;
+
     public override Node NodeType => Node.LudoGameSettlementNode;
 
     public Ludo.IMGameRoundResult.Message Result => Told as Ludo.IMGameRoundResult.Message;
@@ -93,7 +96,13 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
         Front.Hear(Rooms.OnSelfJoinRoom, _ => Rooms.StartGroupConversation());
     }
 
-    void PlayNext(IMessage round) => LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round));
+    void PlayNext(IMessage round)
+    {
+        if (isLeaving)
+            return;
+        isLeaving = true;
+        LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round));
+    }
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
@@ -227,6 +236,8 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
     /// <summary>Where the others are.</summary>
     public void BackToLudoHome()
     {
+        if (isLeaving)
+            return;
         Track("back_RumbaloHome");
         if (Room.RoomInfo != null)
         {
@@ -251,6 +262,9 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
 
     public void BackHomePage()
     {
+        if (isLeaving)
+            return;
+        isLeaving = true;
         Track("back_Rumbalo");
         if (Room.RoomInfo == null)
             Go(Node.LudoHomeNode);
