@@ -61,7 +61,7 @@ sealed class BoardInvitations(Town town) : Habit(town)
         }
     }
 
-    /// <summary>Whoever comes finds them there, and plays. Else they do something else.</summary>
+    /// <summary>Whoever comes finds them there, and plays, as often as they like. Else they do something else.</summary>
     async Task Wait(Visitor me, string room, string person)
     {
         double waited = 0, since = -1;
@@ -69,7 +69,13 @@ sealed class BoardInvitations(Town town) : Habit(town)
         for (; waited < (since < 0 ? Patience : since + LongestWait); waited += Step)
         {
             await Tools.Delay(Step);
-            if (await me.Get("phone/play/room") is not JObject here || here.Get("room", "") != room || here.Get("phase", "") is "opening" or "turn" or "show") return;
+            if (await me.Get("phone/play/room") is not JObject here || here.Get("room", "") != room) return;
+            // Afterwards they are there for another one.
+            if (here.Get("phase", "") is "opening" or "turn" or "show" or "prop" or "takes" or "aims" or "uses")
+            {
+                (waited, since, hasUrged) = (0, -1, false);
+                continue;
+            }
             if (here["members"]!.OfType<JObject>().FirstOrDefault(one => one.Get("user", "") == person) is not { } guest)
             {
                 since = -1;
