@@ -13,18 +13,26 @@ static class BoardCard
 
     static Popup open;
 
+    /// <summary>Cards that have been asked for or closed.</summary>
+    static int changes;
+
     public static void Close()
     {
+        changes++;
         open?.Leave();
         open = null;
     }
 
     public static async Task<JToken> Open(PhoneScreen screen, JObject request)
     {
-        var user = request.Get("userid", "");
+        var (user, mine) = (request.Get("userid", ""), ++changes);
         var room = await screen.Ask("phone/play/room", null) as JObject ?? [];
         var who = await screen.Ask("phone/profile", new JObject { ["user_id"] = user }) as JObject ?? [];
-        screen.Display.Post(() => Show(screen, request, user, room, who));
+        screen.Display.Post(() =>
+        {
+            // The round has begun meanwhile, or somebody else was touched.
+            if (mine == changes) Show(screen, request, user, room, who);
+        });
         return null;
     }
 
