@@ -61,4 +61,20 @@ public class SeatTests : WidgetTest
         seat.Reset(false);
         Assert.False(seat.viewRef.TBoxTag.SceneObject.ActiveSelf);
     }
+
+    [Fact]
+    public void Whoever_has_left_is_seen_no_more_however_late_their_picture_comes()
+    {
+        using var slow = new PictureServer { File = new Texture2D(8, 8).EncodePng(), DelayMilliseconds = 100 };
+        using var fast = new PictureServer { File = new Texture2D(24, 8).EncodePng() };
+        var seat = Make();
+        seat.SetData(Somebody(picture: slow.Address + "mia.png"));
+        Until(() => slow.Asked.Count == 1);
+        seat.Reset(true);
+        Assert.True(seat.viewRef.RImgAvatar.SceneObject.ActiveSelf);
+        seat.SetData(new Member { Uid = "ben", Player = new(), UserInfo = new() { Profile = fast.Address + "ben.png" } });
+        Until(() => slow.Steps == 2 && seat.viewRef.RImgAvatar.Texture.Width == 24);
+        Frame(20);
+        Assert.Equal(24, seat.viewRef.RImgAvatar.Texture.Width);
+    }
 }
