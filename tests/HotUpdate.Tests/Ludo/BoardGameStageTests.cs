@@ -65,10 +65,17 @@ public sealed class BoardGameStageTests : JoinedPageTest
             card.Root.OnClick.Invoke();
         foreach (var person in panel.PropAvatarListContent.SceneObject.GetAllInChildren<ProfileAvatarItemSample>())
             person.ProfilePicItemBtn.OnClick.Invoke();
-        if (panel.PropAvatarListSample.SceneObject.ActiveSelf)
-            panel.PlayingConfirmBtn.OnClick.Invoke();
-        else
+        if (!panel.PropAvatarListSample.SceneObject.ActiveSelf)
+        {
             LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
+            return false;
+        }
+        panel.PlayingConfirmBtn.OnClick.Invoke();
+        if (!Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).HasUsedProp)
+            return false;
+        // There is no way back from here.
+        panel.PropExpandBtn.OnClick.Invoke();
+        Assert.False(LdCore.Instance.CanRoll());
         return false;
     }
 
