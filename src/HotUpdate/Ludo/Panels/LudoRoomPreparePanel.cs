@@ -159,7 +159,8 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         {
             if (_avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid) is { } item)
             {
-                item.SetIsOpenMic(true);
+                // The end of one's own words is told after one has closed it.
+                item.SetIsOpenMic(!DataManager.IsMe(uid) || !Manager.IsMute);
                 item.SetVoiceVolume(volume);
             }
             if (!DataManager.IsMe(uid) || Manager.IsMute)
