@@ -39,7 +39,12 @@ public partial class LudoGamePlayingPanel
         {
             foreach (var (uid, volume) in told)
                 if (DataManager.IsMe(uid) && !Room.IsMute)
+                {
+                    // Opened in the last moment before the round.
+                    if (!viewRef.TogMic.Get<Image>().Color.Equals(speaking))
+                        ShowMicrophone(true);
                     ShowVolume(volume);
+                }
         });
         shown.Hear(Room.OnWarningUserBan, ban =>
         {
