@@ -184,7 +184,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         foreach (var button in new[] { viewRef.BtnStart, viewRef.BtnGo, viewRef.BtnCancelReady, viewRef.BtnClose })
             button.SceneObject.SetActive(false);
         Tips.ShowTipP2(Text("ludo_gamepage_top_tip_decidingfirst"));
-        SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>().Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], seat);
+        SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>().Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], _avatarStateItems.Keys.ToList().IndexOf(seat));
     }
 
     void Chosen(int seat)
