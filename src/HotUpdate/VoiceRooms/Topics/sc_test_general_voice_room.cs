@@ -9,7 +9,7 @@ using RoomInfo = Kivoro.Kivchat.Protobuf.IMGameRoomInfo;
 
 /// <summary>The stage of a room to talk in: people in their circles, one of them pointed at.</summary>
 [Description("People in their circles, as in a voice room")]
-public class sc_test_topicroom : Bench
+public class sc_test_general_voice_room : Bench
 {
     const int Rows = 24, Columns = 19, Side = 5, Step = 6, Most = 11;
     static readonly string[] places = ["fire", "tea", "roof", "sea", "party"];

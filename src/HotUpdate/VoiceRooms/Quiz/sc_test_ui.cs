@@ -13,7 +13,7 @@ namespace VoiceRooms;
 
 /// <summary>The stage of the quiz, with players who say what one wants.</summary>
 [Description("The quiz's stage: a question, answers, and what follows from them")]
-public class sc_test_quiz : Bench
+public class sc_test_ui : Bench
 {
     const string List = "Assets/GameRes/Kivshow/quiz.json";
     const int LoadLimit = 5000;
@@ -59,11 +59,7 @@ public class sc_test_quiz : Bench
     }
 
     /// <summary>The first one wears a special suit.</summary>
-    static string Clothes(int seat)
-    {
-        JToken worn = seat == 0 ? new JArray("suit_summer_dress_coral", "shoes_mary_janes_rose", "hair_long_waves") : JObject.Parse(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[seat])["dressProperties"];
-        return CompressUtility.GZipCompressStr(new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = worn } } }.ToString());
-    }
+    static string Clothes(int seat) => seat == 0 ? Pack(new JArray("suit_summer_dress_coral", "shoes_mary_janes_rose", "hair_long_waves")) : PackedOutfit(seat);
 
     void Ask() => core.RefreshQuetionNet(2, "How many minutes late may a bus be before you get impatient?", 1, -1, false);
 
