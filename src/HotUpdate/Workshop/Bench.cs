@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 
 /// <summary>
 /// One figure, thing or game by itself, without server, players and phone pages. Every class that derives from this stands in the
@@ -65,4 +66,10 @@ public abstract class Bench : Behaviour
         outfit.Model.AddColor("HairColor", new() { firstColor = new() { tag = "HairColor", select_color = hair[(int)who % hair.Length], color_type = 1, slide_percent = 50 } });
         return outfit;
     }
+
+    /// <summary>The same clothes as the server sends them.</summary>
+    protected static string PackedOutfit(int who) => Pack(JObject.Parse(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[who % HotUpdate.FrameWork.TestAvatarData.avatarDataArray.Length])["dressProperties"]);
+
+    protected static string Pack(JToken worn) =>
+        CompressUtility.GZipCompressStr(new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = worn } } }.ToString());
 }

@@ -30,6 +30,7 @@ public class Launcher : Behaviour
         foreach (string template in (string[])["UIManager.prefab", "EnvSettingsLoader.prefab"])
             ResourcesMgr.InstantiateSync(Panels + template);
         SystemEventManager.Instance.Init();
+        SnapshotTaskManager.Instance.Init();
         IsReady = true;
     }
 

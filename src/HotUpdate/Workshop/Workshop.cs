@@ -52,7 +52,7 @@ public class Workshop : Behaviour
             Start(type);
         else
             YLog.Error("There is no bench " + name);
-        isDirect = Bench != null;
+        isDirect = Bench != null && list == null;
     }
 
     void Start(Type type)

@@ -85,7 +85,7 @@ public sealed class FakeHost : IDisposable
             leaving.Enqueue(Envelope("invokeCallback", seq, reply));
     }
 
-    sealed class FakeStore : IHostStore
+    public sealed class FakeStore : IHostStore
     {
         readonly Dictionary<string, object> values = [];
 

@@ -23,6 +23,7 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         TypeNames.Add(typeof(Game).Assembly);
         Runtime.Begin(Path.Combine(BuiltContent.Folder, "packaged"), Path.Combine(Folder, "persistent"), Path.Combine(Folder, "temporary"));
         HostEndpoint.Receiver = static _ => { };
+        HostEndpoint.Store = new Boot.Tests.FakeHost.FakeStore();
         Screen.Resize(540, 1170);
         var launcher = new SceneObject("Launcher").Add<Launcher>();
         Until(() => launcher.IsReady);
@@ -115,6 +116,60 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         Settle();
         Play(1);
         Assert.Equal(first, Picture());
+    }
+
+    [Fact]
+    public void OfTwoInAHurryTheSecondStaysOn()
+    {
+        Open(nameof(UITest_ui_dressup));
+        Press("Upper2");
+        Settle();
+        Play(1);
+        byte[] second = Picture();
+        Press("CloneDress");
+        Settle();
+        Press("AsyncAvatar");
+        Settle();
+        Play(1);
+        Assert.Equal(second, Picture());
+    }
+
+    /// <summary>Whoever presses a developer's button wants to see something, not an error.</summary>
+    [Theory, MemberData(nameof(Benches))]
+    public void EveryButtonCanBePressed(string name)
+    {
+        // A button that fills the real server's room, of which a bench has none.
+        Allow("AddFullRobot roomId is null");
+        Open(name);
+        var controls = workshop.SceneObject.Transform.Find(name + " controls");
+        foreach (var button in controls.SceneObject.GetAllInChildren<Button>().Where(static b => b.Interactable && b.SceneObject.Name != "Measure").ToArray())
+            if (button != null)
+            {
+                button.OnClick.Invoke();
+                Play(0.3f);
+            }
+        // Whoever leaves in the middle takes all of it along.
+        EngineObject.Destroy(workshop.SceneObject);
+        Play(1);
+    }
+
+    [Fact]
+    public void OptionsShowWhatOthersSet()
+    {
+        UIGMTools.Create();
+        UIGMTools.instance.Show(true);
+        var window = UIGMTools.instance.SceneObject.Transform;
+        window.FindDeep("Options").SceneObject.Get<Button>().OnClick.Invoke();
+        Play(0.3f);
+        var pixels = window.FindDeep("Part of the pixels").SceneObject.Get<Slider>();
+        (float scale, int rate) = (Drawing.RenderScale, Runtime.TargetFrameRate);
+        (Drawing.RenderScale, Runtime.TargetFrameRate) = (0.5f, 200);
+        Play(0.5f);
+        Assert.Equal((0.5f, 200), (pixels.Value, Runtime.TargetFrameRate));
+        (Drawing.RenderScale, Runtime.TargetFrameRate) = (scale, rate);
+        window.FindDeep("Back").SceneObject.Get<Button>().OnClick.Invoke();
+        Assert.False(pixels.SceneObject.IsActive);
+        EngineObject.Destroy(UIGMTools.instance.SceneObject);
     }
 
     [Fact]

@@ -28,6 +28,18 @@ public static partial class GameCommand
 
     internal static async void Try(FloatingNpcCtrl seagull, string does)
     {
+        try
+        {
+            await Do(seagull, does);
+        }
+        catch (System.OperationCanceledException)
+        {
+            // It went with its page.
+        }
+    }
+
+    static async System.Threading.Tasks.Task Do(FloatingNpcCtrl seagull, string does)
+    {
         await seagull.ShowNpc();
         await (does switch
         {

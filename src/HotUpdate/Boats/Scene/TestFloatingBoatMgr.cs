@@ -12,7 +12,39 @@ public class TestFloatingBoatMgr : Bench
     FloatingBoatMgr boats;
     FloatingWeatherController weather;
 
-    void SetHour(float hour) => weather.m_WeatherSystem.Now = Time.Local.Date.AddHours(hour);
+    int sky = Clear;
+    float hour = 18.4f;
+
+    void SetHour(float now)
+    {
+        hour = now;
+        if (weather != null)
+            weather.m_WeatherSystem.Now = Time.Local.Date.AddHours(now);
+    }
+
+    void SetSky(int chosen)
+    {
+        sky = chosen;
+        if (weather != null)
+            weather.SetWeatherType(chosen);
+    }
+
+    void SetWeather(bool isThere)
+    {
+        if (weather != null)
+        {
+            weather.StopSound();
+            Destroy(weather.SceneObject);
+        }
+        weather = null;
+        if (!isThere)
+            return;
+        weather = ResourcesMgr.InstantiateSync(FloatingWeatherCtrl.Path).Get<FloatingWeatherController>();
+        weather.Transform.SetParent(boats.Transform);
+        weather.SceneLoadedStart(new());
+        SetHour(hour);
+        SetSky(sky);
+    }
 
     protected override void Build()
     {
@@ -21,13 +53,16 @@ public class TestFloatingBoatMgr : Bench
         boats = scene.GetInChildren<FloatingBoatMgr>();
         boats.Init(new() { World = World, SelfDtDressUp = Outfit(DemoAvatarType.Type1) });
         boats.CameraController.IsTestMode = true;
-        weather = ResourcesMgr.InstantiateSync(FloatingWeatherCtrl.Path).Get<FloatingWeatherController>();
-        weather.Transform.SetParent(scene.Transform);
-        weather.SceneLoadedStart(new());
-        this.Life.OnEnd(weather.StopSound);
-        Panel.Slider("Hour", 0, 24, 18.4f, SetHour);
-        SetHour(18.4f);
-        Panel.Choice("Weather", ["rain", "snow", "clouds", "clear"], Clear, weather.SetWeatherType);
+        SetWeather(true);
+        this.Life.OnEnd(() => SetWeather(false));
+        Panel.Slider("Hour", 0, 24, hour, SetHour);
+        Panel.Choice("Weather", ["rain", "snow", "clouds", "clear"], sky, SetSky);
+        Panel.Toggle("There is weather", true, SetWeather);
+        Panel.Button("Silence", () =>
+        {
+            if (weather != null)
+                weather.StopSound();
+        });
         Panel.Button("Sail", boats.EnterFloatingState);
         Panel.Button("Lie still", boats.EnterStartState);
         Panel.Button("Meet", () => boats.MeetOtherPlayer("123", Outfit(DemoAvatarType.Type3)));

@@ -37,6 +37,7 @@ public class UIMainPanel : Bench
     ET_Furniture placed;
     StatusActor actor;
     DT_DressUp first;
+    ModuleType? seen;
 
     protected override void Build()
     {
@@ -59,6 +60,11 @@ public class UIMainPanel : Bench
         _treeViewControl = TreeViewControl.Create(rest);
         _treeViewControl.ClickItemEvent += item => Try(item.Data.Id);
         RefreshTreeView();
+        _avatar.RequireCom<CM_DressUp>().onDressUpComplete += () =>
+        {
+            if (_assetSelectType == AssetSelectType.CurAsset)
+                RefreshTreeView();
+        };
         if (DebugOptions.Current.AssetID is { Length: > 0 } asked)
             Try(asked);
     }
@@ -128,27 +134,43 @@ public class UIMainPanel : Bench
             return;
         }
         var kind = (EquipmentConfType)item.EType;
-        placed?.SetDestroy(true);
-        placed = null;
-        _avatar.SceneObject.SetActive(!kinds[ModuleType.Space].Contains(kind));
+        Clear(!kinds[ModuleType.Space].Contains(kind));
         if (kinds[ModuleType.FittingRoom].Contains(kind))
         {
             undo.Push(Worn());
             redo.Clear();
             _avatar.RequireCom<CM_DressUp>().AddDressUpPart(id);
-            Stage.LookAt(new(0, 1.1f, 0), 1.3f, 2.5f);
+            Look(ModuleType.FittingRoom);
         }
         else if (kinds[ModuleType.State].Contains(kind))
         {
             actor.Play(id, null, 0, null);
-            Stage.LookAt(new(0, 1.1f, 0), 2, 2.7f);
+            Look(ModuleType.State);
         }
         else
             Place(id);
     }
 
+    /// <summary>Either the avatar stands there or a thing.</summary>
+    void Clear(bool forAvatar)
+    {
+        placed?.SetDestroy(true);
+        placed = null;
+        _avatar.SceneObject.SetActive(forAvatar);
+    }
+
+    /// <summary>Whoever has turned the avatar to see its back goes on seeing it.</summary>
+    void Look(ModuleType module)
+    {
+        if (seen == module)
+            return;
+        seen = module;
+        Stage.LookAt(new(0, 1.1f, 0), module == ModuleType.State ? 2 : 1.3f, module == ModuleType.State ? 2.7f : 2.5f);
+    }
+
     void Place(string id)
     {
+        seen = ModuleType.Space;
         var thing = placed = World.CreateFurniture(id, default);
         this.Life.Run(Coming());
 
@@ -169,7 +191,8 @@ public class UIMainPanel : Bench
 
     void Wear(DT_DressUp outfit)
     {
-        _avatar.SceneObject.SetActive(true);
+        Clear(forAvatar: true);
+        Look(ModuleType.FittingRoom);
         _avatar.RefreshDressUpData(outfit);
     }
 

@@ -60,12 +60,24 @@ public class UITest_ui_dressup : Bench
         Panel.Clear();
         Panel.Buttons(("DefaultCloths", () => avatar.GetCom<CM_DressUp>().RefreshToDefaultDressUp()), ("CloneDress", () => avatar.RefreshDressUpData(cloneDress.DeepClone())));
         Panel.Buttons(("RemoveAllDress", avatar.RemoveAllDressUp), (other, go));
+        Panel.Button(elements == clothes ? "AsyncAvatar" : "AsyncFacials", () => this.Life.Run(Hurry(elements[0].Kind)));
         foreach (var (element, kind) in elements)
         {
-            string[] pieces = [.. wearable.SelectMany(k => AssetIds.Of(k, kind + "_"))];
+            string[] pieces = Pieces(kind);
             Add(element + "1", pieces.FirstOrDefault());
             Add(element + "2", pieces.Length > 1 ? pieces[^1] : null);
         }
+    }
+
+    static string[] Pieces(string kind) => [.. wearable.SelectMany(k => AssetIds.Of(k, kind + "_"))];
+
+    /// <summary>The second piece comes while the first still loads: it must be the one that stays on.</summary>
+    System.Collections.IEnumerator Hurry(string kind)
+    {
+        string[] pieces = Pieces(kind);
+        ChangeCloth(pieces[0]);
+        yield return null;
+        ChangeCloth(pieces[^1]);
     }
 
     void Add(string element, string piece)

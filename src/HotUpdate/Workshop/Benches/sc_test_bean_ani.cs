@@ -12,9 +12,12 @@ public class sc_test_bean_ani : Bench
 
     static readonly Vector2[] outline = [new(4, 4), new(0, 4), new(0, 0), new(4, 0)];
 
+    static readonly Color open = new(0.72f, 0.68f, 0.78f), onWay = new(1, 0.79f, 0.3f);
+
     readonly BeanRVOManager rvoManager = new();
     bool isBtnCreate = true;
     int group;
+    SceneObject ways;
 
     public override bool IsSettled => rvoManager.listSingleAgent.Count > 0;
 
@@ -34,6 +37,7 @@ public class sc_test_bean_ani : Bench
             for (int i = 0; i < AtOnce; i++)
                 Add(BeanSingleType.idle, [Flat(rvoManager.GetRandomPosInSpaceRange(Inset))]);
         });
+        Panel.Button("Where they walk", ShowWays);
         this.Life.Run(Begin());
     }
 
@@ -46,6 +50,20 @@ public class sc_test_bean_ani : Bench
     }
 
     void Add(BeanSingleType kind, List<Vector2> points) => rvoManager.AddSingleAgent(Make(), kind, points);
+
+    /// <summary>All squares of ground that are open to them, and a way over some of them.</summary>
+    void ShowWays()
+    {
+        if (ways != null)
+            Destroy(ways);
+        ways = new SceneObject("Ways", Transform);
+        var way = rvoManager.GetRandomPath().Blocks ?? [];
+        foreach (var corner in rvoManager.listSpaceRangePos)
+        {
+            bool isOnWay = way.Exists(b => b.X == (int)corner.X / (int)Block && b.Y == (int)corner.Z / (int)Block);
+            Shapes.Add(ways.Transform, PlainShapeKind.Box, new(Block - 0.1f, 0.02f, Block - 0.1f), isOnWay ? onWay : open, corner + new Vector3(Block / 2, BeanSingle.floorOffset, Block / 2));
+        }
+    }
 
     void AddGroup()
     {

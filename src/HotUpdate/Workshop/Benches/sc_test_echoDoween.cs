@@ -5,7 +5,7 @@ using System.Numerics;
 [Description("A button that jumps, and one that trembles until it is stopped")]
 public class sc_test_echoDoween : Bench
 {
-    const float Shakes = 100, Strength = 5;
+    const float Shakes = 100, Strength = 5, Aside = 130;
 
     Sequence _longPressSequence;
     Image DuckImage, LongDuckImage;
@@ -14,8 +14,8 @@ public class sc_test_echoDoween : Bench
     {
         var canvas = new SceneObject("Ducks", Transform, ui: true).Add<Canvas>();
         canvas.SceneObject.Add<CanvasScaler>();
-        DuckImage = Duck("DuckImage", canvas.Transform, new(1, 0.79f, 0.3f), -130);
-        LongDuckImage = Duck("LongDuckImage", canvas.Transform, new(0.49f, 0.8f, 0.7f), 130);
+        DuckImage = Duck("DuckImage", canvas.Transform, new(1, 0.79f, 0.3f), -Aside);
+        LongDuckImage = Duck("LongDuckImage", canvas.Transform, new(0.49f, 0.8f, 0.7f), Aside);
         Panel.Button("Button", Jump);
         Panel.Button("LongButton", Tremble);
         Panel.Button("LongStopButton", Stop);
@@ -38,7 +38,8 @@ public class sc_test_echoDoween : Bench
     void Tremble()
     {
         _longPressSequence?.Kill();
-        var (sign, middle) = (LongDuckImage.Rect, LongDuckImage.Rect.AnchoredPosition);
+        // One that is stopped half-way stands a little aside.
+        var (sign, middle) = (LongDuckImage.Rect, new Vector2(Aside, 0));
         var shake = Tween.Between(0f, 1, 0.6f, t =>
             sign.AnchoredPosition = middle + new Vector2(0, Strength * System.MathF.Sin(t * Shakes * System.MathF.PI))).SetTarget(sign);
         _longPressSequence = new Sequence();

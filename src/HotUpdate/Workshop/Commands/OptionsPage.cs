@@ -10,10 +10,13 @@ using System.Reflection;
 /// </summary>
 public sealed class OptionsPage : ToolPage
 {
+    const float Often = 0.2f;
     const BindingFlags Own = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
     /// <summary>Whose options the page offers.</summary>
     public static readonly List<object> Containers = [DebugOptions.Current, new PictureOptions()];
+
+    bool isReading;
 
     protected override void Build()
     {
@@ -46,7 +49,11 @@ public sealed class OptionsPage : ToolPage
         if (value is bool isOn)
             Follow(owner, option, Panel.Toggle(name, isOn, on => option.SetValue(owner, on)), static (toggle, now) => toggle.SetWithoutNotice((bool)now));
         else if (value is float number && option.GetCustomAttribute<RangeAttribute>() is { } range)
-            Follow(owner, option, Panel.Slider(name, range.Min, range.Max, number, v => option.SetValue(owner, v)), static (slider, now) => slider.Value = (float)now);
+            Follow(owner, option, Panel.Slider(name, range.Min, range.Max, number, v =>
+            {
+                if (!isReading)
+                    option.SetValue(owner, v);
+            }), static (slider, now) => slider.Value = (float)now);
         else if (option.PropertyType == typeof(string))
         {
             var field = Panel.Field(name, text => option.SetValue(owner, text));
@@ -56,10 +63,22 @@ public sealed class OptionsPage : ToolPage
     }
 
     /// <summary>Shows also what others set.</summary>
-    static void Follow<T>(object owner, PropertyInfo option, T control, Action<T, object> show) where T : Behaviour
+    void Follow<T>(object owner, PropertyInfo option, T control, Action<T, object> show) where T : Behaviour
     {
         if (owner is not INotifyPropertyChanged told)
+        {
+            var last = option.GetValue(owner);
+            control.SceneObject.Add<Refresher>().Begin(Often, () =>
+            {
+                var now = option.GetValue(owner);
+                if (now.Equals(last))
+                    return;
+                (last, isReading) = (now, true);
+                show(control, now);
+                isReading = false;
+            });
             return;
+        }
         PropertyChangedEventHandler follow = (_, e) =>
         {
             if (e.PropertyName == option.Name)

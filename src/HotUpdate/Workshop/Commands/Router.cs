@@ -35,6 +35,9 @@ public class Router
         page.Children?.ForEach(child => Register(child, route.Hierarchy));
     }
 
+    /// <summary>The page that shows; null before the first.</summary>
+    public string Current => _currTarget?.Name;
+
     public void BeforeEach(Func<NavTarget, NavTarget, NavTarget> guard) => _beforeEach = (to, from) => Task.FromResult(guard(to, from));
 
     public void BeforeEachAsync(BeforeEachDel guard) => _beforeEach = guard;

@@ -13,24 +13,6 @@ public abstract class ReportPage : ToolPage
         var text = Panel.Text(Describe());
         text.SceneObject.Add<Refresher>().Begin(Often, () => text.Text = Describe());
     }
-
-    sealed class Refresher : Behaviour
-    {
-        float often, left;
-        Action refresh;
-
-        public void Begin(float often, Action refresh) => (this.often, this.refresh) = (often, refresh);
-
-        // Also while the game's time stands.
-        void Update()
-        {
-            left -= Time.UnscaledDelta;
-            if (left > 0)
-                return;
-            left = often;
-            refresh();
-        }
-    }
 }
 
 /// <summary>What fills the memory, and what each avatar is doing.</summary>

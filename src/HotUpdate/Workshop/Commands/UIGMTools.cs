@@ -13,7 +13,6 @@ public class UIGMTools : Behaviour
     static UIGMTools() => TestReset.Register(static () => instance = null);
 
     Router _router;
-    string page;
     bool isShow;
     Lifetime shown;
 
@@ -74,19 +73,13 @@ public class UIGMTools : Behaviour
             new() { Name = "Tuning", Component = new TuningPage() },
             new() { Name = "State", Component = new StatePage() },
         ];
-        window.Panel.Buttons([.. pages.Select(p => (p.Name, (Action)(() => _ = Go(p.Name)))), ("Close", () => Show(false))]);
+        window.Panel.Buttons([("Back", () => _ = _router.Back()), .. pages.Select(p => (p.Name, (Action)(() => _ = Go(p.Name)))), ("Close", () => Show(false))]);
         window.Divide(100).SceneObject.Add<RouterView>();
         _router = new Router(window.Transform, pages);
         _ = Go(pages[0].Name);
     }
 
-    Task Go(string name)
-    {
-        if (page == name)
-            return Task.CompletedTask;
-        page = name;
-        return _router.Push(name);
-    }
+    Task Go(string name) => _router.Current == name ? Task.CompletedTask : _router.Push(name);
 
     sealed class Listener : Behaviour
     {
