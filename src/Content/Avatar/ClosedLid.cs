@@ -11,6 +11,8 @@ public sealed class ClosedLid(EyeStyle style, int side, params (string Shape, fl
     {
         int n = level switch { 0 => 14, 1 => 8, _ => 5 };
         float above = .0018f * (1 + level * 1.4f);
+        // as with the mouth's line: thick enough where the level is seen smallest
+        float half = level switch { 0 => .072f, 1 => .088f, _ => .115f };
         mesh.Submesh = 0;
         // a spot of the picture that has the lashes' colour
         var uv = new Vector2(side > 0 ? .25f : .75f, .5f + (style.Lid(0, true) + style.LashWidth * .35f) / 2);
@@ -24,7 +26,7 @@ public sealed class ClosedLid(EyeStyle style, int side, params (string Shape, fl
                 corners[i, k] = mesh.Corner(p, HeadShape.Smooth.Normal(p), Vector4.One, uv);
                 foreach (var (shape, bend) in closed)
                 {
-                    float thick = .062f * MathF.Sqrt(MathF.Max(0, 1 - t * t * t * t)) * (.75f + .3f * t);
+                    float thick = half * MathF.Sqrt(MathF.Max(0, 1 - t * t * t * t)) * (.75f + .3f * t);
                     var at = style.Closed(t * 1.08f, bend) + new Vector2(0, k == 0 ? thick : -thick);
                     mesh.Move(FaceShapes.Name(shape, level), corners[i, k], Place(at, above) - p);
                 }

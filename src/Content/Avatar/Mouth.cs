@@ -41,7 +41,7 @@ public sealed class Mouth : IPart
     public static readonly Vector2 Centre = new(0, 1.7930f);
     const float Size = 1.16f;
 
-    static readonly Vector4 line = Colour.Of(0x8C3F40), inside = Colour.Of(0x7C2B38), tongue = Colour.Of(0xEE8288), teeth = Colour.Of(0xFFFAF2);
+    static readonly Vector4 line = Colour.Of(0xB5524F), inside = Colour.Of(0x7C2B38), tongue = Colour.Of(0xEE8288), teeth = Colour.Of(0xFFFAF2);
 
     public int Submesh = 1;
 
@@ -52,17 +52,20 @@ public sealed class Mouth : IPart
     {
         int n = level switch { 0 => 20, 1 => 12, _ => 8 };
         mesh.Submesh = Submesh;
-        float above = .0016f * (1 + level * 1.5f);
+        float above = .0016f * (1 + level * 1.5f), wide = 1 + level * .2f;
+        // from afar a dark inside and teeth would be single dots
+        bool plain = level > 0;
         if (!TeethOnly)
         {
-            Band(inside, 0, (f, t) => Upper(f, t), (f, t) => Lower(f, t));
+            Band(plain ? line : inside, 0, (f, t) => Upper(f, t), (f, t) => Lower(f, t));
             Band(tongue, .25f, (f, t) => Vector2.Lerp(Lower(f, t), Upper(f, t), f.Tongue * MathF.Max(0, 1 - t * t * 1.9f)), (f, t) => Lower(f, t));
         }
-        Band(teeth, .5f, (f, t) => Upper(f, t), (f, t) => Vector2.Lerp(Upper(f, t), Lower(f, t), f.Teeth * (1 - MathF.Pow(MathF.Abs(t), 6) * .6f)));
+        if (TeethOnly || !plain)
+            Band(teeth, .5f, (f, t) => Upper(f, t), (f, t) => Vector2.Lerp(Upper(f, t) - new Vector2(0, Thick(f, t, level) * MathF.Min(1, f.Teeth * 8)), Lower(f, t), f.Teeth * (1 - MathF.Pow(MathF.Abs(t), 6) * .6f)));
         if (TeethOnly)
             return;
-        Band(line, 1, (f, t) => Upper(f, t) + new Vector2(0, Thick(f, t)), (f, t) => Upper(f, t) - new Vector2(0, Thick(f, t)));
-        Band(line, .9f, (f, t) => Lower(f, t) + new Vector2(0, Thick(f, t) * .7f), (f, t) => Lower(f, t) - new Vector2(0, Thick(f, t) * .7f));
+        Band(line, 1, (f, t) => Upper(f, t) + new Vector2(0, Thick(f, t, level)), (f, t) => Upper(f, t) - new Vector2(0, Thick(f, t, level)));
+        Band(line, .9f, (f, t) => Lower(f, t) + new Vector2(0, Thick(f, t, level) * .7f), (f, t) => Lower(f, t) - new Vector2(0, Thick(f, t, level) * .7f));
 
         void Band(Vector4 colour, float layer, Func<Form, float, Vector2> top, Func<Form, float, Vector2> bottom)
         {
@@ -86,12 +89,13 @@ public sealed class Mouth : IPart
 
         Vector3 Place(Vector2 at, float layer)
         {
-            var p = HeadShape.Face(Centre.X + at.X * Size, Centre.Y + at.Y * Size);
+            var p = HeadShape.Face(Centre.X + at.X * Size * wide, Centre.Y + at.Y * Size);
             return p + HeadShape.Smooth.Normal(p) * (above + layer * .0008f * (1 + level));
         }
     }
 
-    static float Thick(Form f, float t) => .00200f * (1 - .62f * t * t) * MathF.Min(1, .6f + f.Width * 16);
+    /// <summary>Half the line's thickness. Each level is about a pixel thick where it is seen smallest; thinner lines fall apart into dots.</summary>
+    static float Thick(Form f, float t, int level) => (level switch { 0 => .0035f, 1 => .0055f, _ => .0080f }) * (1 - .55f * t * t * t * t) * MathF.Min(1, .6f + f.Width * 16);
 
     static Vector2 Upper(Form f, float t) => Edge(f, t, f.Upper) + new Vector2(0, -f.Wave * MathF.Abs(MathF.Sin(t * MathF.PI)) + f.Split * MathF.Max(0, 1 - MathF.Abs(t) * 4));
 
