@@ -154,6 +154,20 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Who_proposes_a_play_is_who_they_chose_to_be()
+    {
+        var meeting = Meet();
+        var (floatingId, other) = (meeting["floatingId"], (string)meeting["user2"]["uid"]);
+        foreach (var roleId in new[] { "star", "bear" }) Ask("campaign/script/role/submit", new { floatingId, roleId });
+        Assert.Throws<ServerError>(() => As(other, "campaign/script/role/submit", new { floatingId, roleId = "bear" }));
+        Ask("campaign/script/role/invite", new { floatingId, campaignId = "campaign:1:script" });
+        As(other, "campaign/script/role/reply", new { floatingId, agree = true });
+        var script = Ask("campaign/script/info", new { floatingId });
+        Assert.Equal("bear", (string)script["ownInfo"]["roleInfo"]["roleId"]);
+        Assert.NotEqual("bear", (string)script["oppositeInfo"]["roleInfo"]["roleId"]);
+    }
+
+    [Fact]
     public void Who_forgets_their_lines_in_a_play_still_has_company()
     {
         var meeting = Meet();

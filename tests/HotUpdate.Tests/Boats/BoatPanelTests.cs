@@ -116,6 +116,34 @@ public class BoatPanelTests : WidgetTest
         Assert.Equal((FloatingMsg.FloatingStateInfo.Public, true), (state.Stage, state.OtherInfo.IsPublic));
     }
 
+    [Theory]
+    [InlineData(true, "bear")]
+    [InlineData(false, null)]
+    public void One_chooses_a_part_or_leaves_it_to_the_draw(bool chooses, string expected)
+    {
+        BeginCanvas();
+        using var server = new PictureServer { File = new Texture2D(8, 8).EncodePng() };
+        List<RoleInfo> told = [];
+        var roles = new[] { "captain", "bear", "star" }.Select(id => new RoleInfo { RoleId = id, RoleName = id, RoleIcon = server.Address + id + ".png" }).ToArray();
+        Panels.ShowUI(UIType.FloatingCharacterSelectDialog, roles, (Action<RoleInfo>)told.Add);
+        var bubbles = Panels.GetUI<FloatingCharacterSelectDialog>(UIType.FloatingCharacterSelectDialog).viewRef.FloatingDramaAvatars;
+        Until(() => bubbles.bubbleAvatars.Take(3).All(static picture => picture.Sprite != null) && bubbles.Get<Animator>().Enabled);
+        Frame(60);
+        if (chooses)
+        {
+            Tap(bubbles.bubbleAvatars[1]);
+            Frame(15);
+            Tap(bubbles.confirmButtons[1]);
+        }
+        else
+        {
+            Panels.LeaveSheet();
+        }
+        Until(() => told.Count > 0);
+        Frame(15);
+        Assert.Equal([expected], told.Select(static role => role?.RoleId));
+    }
+
     [Fact]
     public void The_wheel_rests_on_what_was_drawn()
     {

@@ -172,6 +172,12 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             CampaignId = FloatingActivityType.Script, ShowTxtClosingPrompt = true,
             Msg = new() { Title = "floating_campaign_script", TimeTip = "floating_campaign_time", Content = "floating_campaign_script_text", CampaignJson = new() { ScriptDetails = ["One draws a part", "and its costume", "and says its lines"] } },
         }),
+        ["boats, who one will be"] = t =>
+        {
+            t.Open(UIType.FloatingCharacterSelectDialog, t.Parts("The captain", "The bear", "The detective", "The star", "The cat burglar"), (Action<RoleInfo>)(static _ => { }));
+            var bubbles = t.Panels.GetUI<FloatingCharacterSelectDialog>(UIType.FloatingCharacterSelectDialog).viewRef.FloatingDramaAvatars;
+            Until(() => Array.TrueForAll(bubbles.bubbleAvatars, static picture => picture.Sprite != null));
+        },
         ["boats, the end"] = t => t.Open(UIType.FloatingSettlementDialog, new FloatingSettlementDialog.DialogFloatingSettlementParam
         {
             DescKey = "world_floating_matching_end_popup_time", Duration = 754,
@@ -349,6 +355,13 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             card_id = menu + kind + i, card_type = "free", thumb_path = Path.GetFileName(file), show_name_key = Path.GetFileNameWithoutExtension(file)[(kind.Length + 1)..].Replace('_', ' '),
             item_list = new[] { new { content_list = new[] { new { id = $"1 {kind} {i}", type = (int)ItemIdType.Asset } } } },
         };
+    }
+
+    RoleInfo[] Parts(params string[] names)
+    {
+        string[] things = ["top_sailor", "suit_bear_onesie", "glasses_round", "glasses_heart", "hat_cat_ears"];
+        ServePictures();
+        return [.. names.Zip(things, (name, thing) => new RoleInfo { RoleName = name, RoleIcon = pictures.Address + thing + ".png" })];
     }
 
     string ServePictures()

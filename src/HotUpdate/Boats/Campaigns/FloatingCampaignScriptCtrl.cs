@@ -1,3 +1,4 @@
+using System;
 using App.Common.Localization;
 using Boot.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
@@ -38,8 +39,26 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
             Model.SelfRoleInfo = answer.Value;
     });
 
+    /// <summary>Before one proposes the play. Whoever doesn't choose draws later.</summary>
+    public void ChooseRole(Action then) => Ctrls.FloatingDataCtrl.GetFloatingRoleInfo(Run, roles =>
+        UIManager.Instance.ShowUI(UIType.FloatingCharacterSelectDialog, roles.ToArray(), Run.Guard<RoleInfo>(chosen =>
+        {
+            if (chosen != null)
+            {
+                Model.SelfRoleInfo = chosen;
+                FloatingMdu.FloatingNet.FloatingSubmitRoleInfo(Run, Campaign, chosen.RoleId);
+            }
+            then();
+        })));
+
     protected override void ShowSelection(bool isInvited) => Ctrls.FloatingDataCtrl.GetFloatingRoleInfo(Run, roles => Run.Play(async () =>
     {
+        // Chosen already: there is nothing to draw.
+        if (!isInvited && IsOwnRoleSelected)
+        {
+            Model.IsRoleDrawAnimFinished = true;
+            return;
+        }
         // The notice may be quicker than the answer that brings one's own part.
         if (isInvited)
             await Run.Until(() => Model.SelfRoleInfo != null, (int)(RoleSeconds * 1000));
@@ -79,6 +98,7 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
         IsOwnRoleSelected = IsOpponentRoleSelected = Model.IsRoleDrawAnimFinished = false;
         // Nobody draws the part that they had with somebody else.
         (Model.CampaignScriptData, Model.SelfRoleInfo) = (null, null);
+        UIManager.Instance.CloseUI(UIType.FloatingCharacterSelectDialog);
         var stage = Ctrls.FloatingAvatarComponentCtrl;
         stage.RestoreOwnClothing();
         stage.RestoreOtherClothing();

@@ -48,16 +48,19 @@ public partial class FloatingRoomNode
         {
             if (Model.CurrentFloatingStateInfo.OtherInfo.FiveFlag)
                 UIManager.Instance.ShowMessageWithKey("backend_content_view_viewpage_toast_cannotinteractive");
-            else
-                IfBothCan(() => Net.FloatingCampaignScriptInviteRole(Front, Model.CurrentFloatingStateInfo.FloatingId, Campaign, OnAsked));
+            else if (CanBoth())
+                Ctrls.FloatingCampaignScriptCtrl.ChooseRole(() => Ask(() => Net.FloatingCampaignScriptInviteRole(Front, Model.CurrentFloatingStateInfo.FloatingId, Campaign, OnAsked)));
         });
     }
 
     void VoiceActivity()
     {
         if (Ctrls.FloatingVoiceActivityCtrl is not { IsOwnVoiceSelected: true, IsOpponentVoiceSelected: true })
-            Propose(
-                "world_floating_matching_activity_voice_tips", () => IfBothCan(() => Net.FloatingVoiceInvite(Front, Model.CurrentFloatingStateInfo.FloatingId, Campaign, OnAsked)));
+            Propose("world_floating_matching_activity_voice_tips", () =>
+            {
+                if (CanBoth())
+                    Ask(() => Net.FloatingVoiceInvite(Front, Model.CurrentFloatingStateInfo.FloatingId, Campaign, OnAsked));
+            });
     }
 
     void Propose(string key, System.Action confirm)
@@ -67,17 +70,20 @@ public partial class FloatingRoomNode
         Ctrls.FloatingNpcCtrl.Ask(Front, key, FloatingConst.LongBubbleDisplayTime, confirm, () => FloatingBusinessTrackHelper.ClickTheCancelButton(false, Campaign, id));
     }
 
-    void IfBothCan(System.Action ask)
+    bool CanBoth()
     {
         var meeting = Model.CurrentFloatingStateInfo;
-        if (meeting.OtherInfo.Version <= WithoutActivities && meeting.MySelfInfo.Version > WithoutActivities)
-        {
-            UIManager.Instance.ShowMessageWithKey("world_floating_matching_button_photo_toast_version");
-            return;
-        }
+        if (meeting.OtherInfo.Version > WithoutActivities || meeting.MySelfInfo.Version <= WithoutActivities)
+            return true;
+        UIManager.Instance.ShowMessageWithKey("world_floating_matching_button_photo_toast_version");
+        return false;
+    }
+
+    void Ask(System.Action ask)
+    {
         Ctrls.FloatingNpcCtrl.ShowLoadingMessage();
         ask();
-        FloatingBusinessTrackHelper.ClickTheConfirmButton(false, Campaign, meeting.FloatingId);
+        FloatingBusinessTrackHelper.ClickTheConfirmButton(false, Campaign, Model.CurrentFloatingStateInfo.FloatingId);
     }
 
     /// <summary>The other one's answer ends the waiting; without a question there is none.</summary>

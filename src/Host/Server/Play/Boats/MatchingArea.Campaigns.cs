@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
@@ -29,7 +30,7 @@ sealed partial class MatchingArea
         routes.Json(Floating + "campaign/script/role/invite", r => Propose(r, "10"));
         routes.Json(Floating + "campaign/script/role/reply", r => new JObject { ["roleInfo"] = Reply(r, "11") ? Draw(Mine(r), r.User) : null });
         routes.Json(Floating + "campaign/script/role/draw", r => new JObject { ["roleInfo"] = Draw(Agreed(r), r.User) });
-        routes.Json(Floating + "campaign/script/role/submit", Done);
+        routes.Json(Floating + "campaign/script/role/submit", Choose);
         routes.Json(Floating + "campaign/script/info", Lines);
         routes.Json(Floating + "campaign/voice/categories", _ => new JObject { ["voiceCategories"] = new JArray(plays.Voices()) });
         routes.Json(Floating + "campaign/voice/invite", r => Propose(r, "14"));
@@ -86,15 +87,32 @@ sealed partial class MatchingArea
 
     Meeting Agreed(ServerRequest request) => Mine(request) is { IsPlaying: true } meeting ? meeting : throw new ServerError(ServerError.Malformed, "nobody plays");
 
-    /// <summary>No two captains in one play.</summary>
+    /// <summary>Whoever proposes a play may say first who they want to be.</summary>
+    JToken Choose(ServerRequest request)
+    {
+        var (meeting, wanted) = (Mine(request), request.TextOr("roleId", "", 64));
+        if (meeting.IsPlaying) throw new ServerError(ServerError.Malformed, "they are playing already");
+        meeting.Roles.Remove(request.User);
+        Cast(meeting, request.User, Free(meeting).Find(role => (string)role["roleId"] == wanted) ?? throw new ServerError(ServerError.Malformed, "no such part is free"));
+        return Done(request);
+    }
+
     JObject Draw(Meeting meeting, string user)
     {
         if (meeting.Roles.TryGetValue(user, out var drawn)) return drawn;
+        var left = Free(meeting);
+        return Cast(meeting, user, left[tools.Random.Next(left.Count)]);
+    }
+
+    /// <summary>No two captains in one play.</summary>
+    List<JObject> Free(Meeting meeting) => plays.Roles().FindAll(role => meeting.Roles.Values.All(taken => (string)taken["roleId"] != (string)role["roleId"]));
+
+    JObject Cast(Meeting meeting, string user, JObject role)
+    {
         meeting.Play ??= Plays.All[tools.Random.Next(Plays.All.Length)];
-        var left = plays.Roles().Where(role => meeting.Roles.Values.All(taken => (string)taken["roleId"] != (string)role["roleId"])).ToList();
-        drawn = meeting.Roles[user] = left[tools.Random.Next(left.Count)];
+        meeting.Roles[user] = role;
         foreach (var one in meeting.Users) meetings.Tell(one, meeting, "9", new JObject { ["uid"] = user });
-        return drawn;
+        return role;
     }
 
     JObject DrawVoice(Meeting meeting, string user)

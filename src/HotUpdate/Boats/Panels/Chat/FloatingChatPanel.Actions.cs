@@ -7,7 +7,7 @@ namespace KivoroFramework;
 
 public abstract partial class FloatingChatPanel<TNode>
 {
-    const float ViewOverMenu = -2.7f, Usual = -1, TipFade = 0.333f, TipSeconds = 5, TipAt = -500, TipBelowTheSheet = -540, BadgeStep = 1 / 6f, BadgeMargin = 20;
+    const float ViewOverMenu = -2.7f, Usual = -1, TipFade = 0.333f, TipSeconds = 5, TipAt = -500, TipOverTheTalk = -860, BadgeStep = 1 / 6f, BadgeMargin = 20;
 
     static readonly (float Size, float Angle)[] hop = [(1.15f, 10), (0.98f, 2), (1, 0)];
 
@@ -78,7 +78,7 @@ public abstract partial class FloatingChatPanel<TNode>
         viewRef.TxtTipScenery.Text = Text("floating_sight_" + FloatingConf.GetFloatingSceneryData(first.asset_id)?.ScenaryType);
         var tip = SightTip;
         var place = (RectTransform)tip.Transform;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = ScriptPanel is { IsUnfolded: true } ? TipBelowTheSheet : TipAt };
+        place.AnchoredPosition = place.AnchoredPosition with { Y = ScriptPanel is { IsUnfolded: true } ? TipOverTheTalk : TipAt };
         tip.KillTweens();
         tip.Alpha = 0;
         new Sequence().Append(tip.TweenAlpha(1, TipFade).SetEase(Curve("ShowTxtTipScenery"))).AppendInterval(TipSeconds)
