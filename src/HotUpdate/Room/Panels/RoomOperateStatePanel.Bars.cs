@@ -77,6 +77,8 @@ public partial class RoomOperateStatePanel
             .Append(FadeBeside(main, 1, 0.2f));
     }
 
+    bool IsOpen(RectTransform bar) => _currentState == BarState.Sub && bar.SceneObject.ActiveSelf;
+
     void EndBars()
     {
         _interactionSeq?.Kill();

@@ -224,7 +224,11 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
             LeaveTutorial();
         else if (RoomTool.IsNear())
             RoomTool.LeaveNear();
-        else if (RoomType.IsPublic() && _currentState == BarState.Sub)
+        else if (IsMeRoom && viewRef.SelfCard.SceneObject.ActiveSelf)
+            OnClickSelfMoreMenuBtn();
+        else if (IsOpen(viewRef.SelfSubBar))
+            OnClickSelfBackBtn();
+        else if (IsOpen(viewRef.FriendSubBar))
             CloseBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar);
         else if (IsMeRoom)
             OnClickSelfReturnBtn();
