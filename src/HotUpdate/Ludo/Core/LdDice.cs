@@ -84,6 +84,9 @@ public class LdDice
     /// <param name="pressTime">Seconds for which it was held: then it flies higher.</param>
     public async Task Roll(LdCharacter pawn, int value, float pressTime)
     {
+        // "Tap yourself" is over, and would cover the number.
+        if (pawn.IsMe)
+            core.LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();
         await pawn.PlayLoaded(AnimState.anim_dice_roll);
         animSpeed = 0;
         PrePare(pawn, "Kiv_game_flight_throw_002_LP");
