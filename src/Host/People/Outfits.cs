@@ -41,7 +41,7 @@ sealed class Outfits
     public Dressed Newcomer => looks.FirstOrDefault() ?? Mixed();
 
     /// <summary>The looks in which everything is free.</summary>
-    public IEnumerable<Dressed> Free
+    IEnumerable<Dressed> Free
     {
         get
         {
@@ -74,7 +74,18 @@ sealed class Outfits
     public Dressed Varied(int gender)
     {
         var look = Next(gender);
-        if (looks.Count < 2) return look;
+        return looks.Count < 2 ? look : Recoloured(look);
+    }
+
+    /// <summary>The free looks as nobody in town wears them.</summary>
+    public List<Dressed> FreeAndNew()
+    {
+        Leave(looks.Select(static look => look.Outfit));
+        return [.. Free.Select(Recoloured)];
+    }
+
+    Dressed Recoloured(Dressed look)
+    {
         for (var i = 0; ; i++)
             if (Vary(look) is var varied && (worn.Add(Whole(varied.Outfit)) || i == MostTries)) return varied;
     }

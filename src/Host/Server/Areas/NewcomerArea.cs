@@ -25,7 +25,7 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         new("new_song", "dance", "hum", "skirt star tee beret sneakers", "waves dress round trousers vest"),
     ];
 
-    readonly Lazy<List<Dressed>> looks = new(() => [.. new Outfits(tools.Catalogue, new Random(1)).Free]);
+    readonly Lazy<List<Dressed>> looks = new(() => new Outfits(tools.Catalogue, new Random(1)).FreeAndNew());
 
     public void Map(Routes routes)
     {
