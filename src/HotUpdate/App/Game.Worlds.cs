@@ -32,7 +32,7 @@ public partial class Game
             world.SetDead();
     }
 
-    public void DoUpdateWorld(float deltaTime)
+    public static void DoUpdateWorld(float deltaTime)
     {
         if (addWorld.Count > 0)
         {

@@ -50,6 +50,7 @@ public class Launcher : Behaviour
         NativeManager.Update();
         AppBoot.MainThreadCaller.Update();
         TaskManager.Instance.Update();
+        Game.DoUpdateWorld(Time.Delta);
         AppEntry.Update(Time.Delta);
         ShowOffAudioManager.Instance.OnUpdate(Time.Delta);
     }

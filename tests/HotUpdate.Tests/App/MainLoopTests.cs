@@ -32,7 +32,7 @@ public class MainLoopTests : RunningTest
         AppEntry.RegisterUpdate(() => throw new InvalidOperationException("callback"));
         AppEntry.RegisterUpdate(() => ran.Add("after"));
         Errors.Clear();
-        Game.instance.DoUpdateWorld(0.03f);
+        Game.DoUpdateWorld(0.03f);
         AppEntry.Update(0.03f);
         Assert.Equal(1, quiet.Updates);
         Assert.Equal(["after"], ran);

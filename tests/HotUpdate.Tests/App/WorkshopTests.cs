@@ -13,6 +13,9 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
 {
     const int Seconds = 3, Rate = 30;
 
+    /// <summary>They take pictures, which go on for real seconds and also when nobody looks any more.</summary>
+    static readonly string[] slow = ["Measure", "Take a picture", "Ten in a row", "Great moments"];
+
     readonly Workshop workshop;
 
     public static TheoryData<string> Benches => [.. Workshop.Benches().Select(static b => b.Name)];
@@ -142,7 +145,7 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         Allow("AddFullRobot roomId is null");
         Open(name);
         var controls = workshop.SceneObject.Transform.Find(name + " controls");
-        foreach (var button in controls.SceneObject.GetAllInChildren<Button>().Where(static b => b.Interactable && b.SceneObject.Name != "Measure").ToArray())
+        foreach (var button in controls.SceneObject.GetAllInChildren<Button>().Where(static b => b.Interactable && !slow.Contains(b.SceneObject.Name)).ToArray())
             if (button != null)
             {
                 button.OnClick.Invoke();

@@ -83,7 +83,6 @@ public class sc_test_general_voice_room : Bench
 
     void Update()
     {
-        Game.GeneralVoiceRoomWorld.DoUpdate(Time.Delta);
         room?.CtrlGroup.OnUpdate();
     }
 }

@@ -67,7 +67,7 @@ public class UIGMTools : Behaviour
     {
         List<RoutePage> pages =
         [
-            new() { Name = "Commands", Component = new CommandsPage() },
+            new() { Name = "Run", Component = new CommandsPage() },
             new() { Name = "Options", Component = new OptionsPage() },
             new() { Name = "Levers", Component = new LeversPage() },
             new() { Name = "Tuning", Component = new TuningPage() },
