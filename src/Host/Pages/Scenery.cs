@@ -90,7 +90,8 @@ public sealed class Scenery : View
         Trees(far, 0.66f);
         Hill(far, 0.66f, 0.09f, 0.3f);
         Hill(mid, 0.76f, 0.08f, 2.1f);
-        House(0.14f, 0.72f);
+        // In a wide window the page's title would lie over it.
+        House(wide > high * 3 ? 0.28f : 0.14f, 0.72f);
         Hill(near, 0.88f, 0.05f, 4.2f);
         if (Horizon > 0) Meadow();
         if (!Fades) return;

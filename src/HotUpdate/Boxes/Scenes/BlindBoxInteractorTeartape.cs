@@ -60,6 +60,8 @@ public class BlindBoxInteractorTeartape
         }
         _timelineManager = timelineManager;
         OpenTips();
+        if (mdu.Model.isNewUser)
+            UIManager.Instance.ShowMessageWithKey("box_tear");
         Measure();
         isSetup = true;
     }
