@@ -81,7 +81,9 @@ sealed class Outfits
     public List<Dressed> FreeAndNew()
     {
         Leave(looks.Select(static look => look.Outfit));
-        return [.. Free.Select(Recoloured)];
+        return [.. Free.Select(look => Enumerable.Range(0, MostTries).Select(_ => Recoloured(look)).MaxBy(other => other.Outfit.Assets.Except(look.Outfit.Assets).Count(IsSeenFirst)))];
+
+        static bool IsSeenFirst(string piece) => piece.StartsWith("top_", StringComparison.Ordinal) || piece.StartsWith("bottom_", StringComparison.Ordinal) || piece.StartsWith("dress_", StringComparison.Ordinal);
     }
 
     Dressed Recoloured(Dressed look)
