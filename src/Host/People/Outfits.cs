@@ -21,7 +21,7 @@ sealed class Outfits
     /// <summary>Body, head and two pieces.</summary>
     const int Bare = 4;
 
-    const int MostTries = 50;
+    const int MostTries = 50, FewTries = 6;
 
     readonly Random random;
     readonly List<JObject> menus;
@@ -74,22 +74,17 @@ sealed class Outfits
     public Dressed Varied(int gender)
     {
         var look = Next(gender);
-        return looks.Count < 2 ? look : Recoloured(look);
-    }
-
-    /// <summary>The free looks as nobody in town wears them.</summary>
-    public List<Dressed> FreeAndNew()
-    {
-        Leave(looks.Select(static look => look.Outfit));
-        return [.. Free.Select(look => Enumerable.Range(0, MostTries).Select(_ => Recoloured(look)).MaxBy(other => other.Outfit.Assets.Except(look.Outfit.Assets).Count(IsSeenFirst)))];
-
-        static bool IsSeenFirst(string piece) => piece.StartsWith("top_", StringComparison.Ordinal) || piece.StartsWith("bottom_", StringComparison.Ordinal) || piece.StartsWith("dress_", StringComparison.Ordinal);
-    }
-
-    Dressed Recoloured(Dressed look)
-    {
+        if (looks.Count < 2) return look;
         for (var i = 0; ; i++)
             if (Vary(look) is var varied && (worn.Add(Whole(varied.Outfit)) || i == MostTries)) return varied;
+    }
+
+    /// <summary>The free looks in other colours than those in which people in town wear them.</summary>
+    public List<Dressed> FreeAndNew()
+    {
+        return [.. Free.Select(look => Enumerable.Range(0, FewTries).Select(_ => Vary(look)).MaxBy(other => other.Outfit.Assets.Except(look.Outfit.Assets).Count(IsSeenFirst)))];
+
+        static bool IsSeenFirst(string piece) => piece.StartsWith("top_", StringComparison.Ordinal) || piece.StartsWith("bottom_", StringComparison.Ordinal) || piece.StartsWith("dress_", StringComparison.Ordinal);
     }
 
     Dressed Vary(Dressed look)
