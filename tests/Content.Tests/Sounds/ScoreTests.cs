@@ -15,7 +15,7 @@ public class ScoreTests
         var (left, right) = score.Play();
         Assert.Equal(2 * Instruments.Rate, left.Length);
         Assert.True(left[..1000].Max(Math.Abs) > 0.01f);
-        Assert.Equal(0.7f, Math.Max(left.Max(Math.Abs), right.Max(Math.Abs)), 3);
+        Assert.Equal(score.Loudness, Loudness.Of(left, right), 1);
     }
 
     [Theory]

@@ -42,7 +42,8 @@ public abstract class WidgetTest : PageTest
     {
         if (Panels.UIStack.LastOrDefault() is not { } top || top.IsCloseing)
             return;
-        string State() => string.Join(' ', Panels.UIStack.Select(p => p == null || p.IsCloseing ? "" : p.uiType.ToString()));
+        // A menu that closes within its panel counts, too.
+        string State() => string.Join(' ', Panels.UIStack.Select(p => p == null || p.IsCloseing ? "" : $"{p.uiType} {p.SceneObject.GetAllInChildren<Button>().Count}"));
         string before = State();
         int heard = Host.Told.Count;
         List<bool> answers = [];

@@ -78,7 +78,9 @@ public sealed class Energy
             insert into pollen values({user}, {kind}, 1) on conflict do update set count = count + 1
             """);
         var isFirst = isGuided && isOwn && TakeFirstSeed(rooms, room.Id);
-        return isFirst || tools.Random.Next(SeedOneIn) == 0 ? [garden.GiveSeeds(user, kinds[tools.Random.Next(kinds.Length)], 1)] : [];
+        // Luck belongs to the person, the day and how often they have been there.
+        var isLucky = People.Hand.Number($"{Today} {user} {TimesToday(user)}") % SeedOneIn == 0;
+        return isFirst || isLucky ? [garden.GiveSeeds(user, kinds[tools.Random.Next(kinds.Length)], 1)] : [];
     }
 
     /// <summary>Whoever is shown around finds a seed, once.</summary>
