@@ -176,6 +176,6 @@ public abstract class Furniture(string id, string english, string chinese, strin
     public static IReadOnlyList<Furniture> All { get; } =
     [
         .. typeof(Furniture).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Furniture)) && !t.IsAbstract)
-            .Select(t => (Furniture)Activator.CreateInstance(t)).OrderBy(f => f.Moving.Count > 0).ThenBy(f => f.Id, StringComparer.Ordinal),
+            .Select(t => (Furniture)Activator.CreateInstance(t)).OrderBy(f => f.Moving.Count > 0 && !f.Hangs).ThenBy(f => f.Id, StringComparer.Ordinal),
     ];
 }
