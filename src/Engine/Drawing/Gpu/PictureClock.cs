@@ -39,6 +39,8 @@ sealed class PictureClock
         if (!isAsking)
             return;
         gl.EndQuery(QueryTarget.TimeElapsed);
+        // Else a drawing processor ends it with the next picture, and the pause between them counts, too.
+        gl.Flush();
         asked++;
     }
 
