@@ -22,6 +22,9 @@ namespace Host.Bridge;
 /// </summary>
 public sealed partial class HostCore : IDisposable
 {
+    /// <summary>The phone was out of the server's reach. Whoever shows something that others change asks how it stands.</summary>
+    public const string Reconnected = "kIMReconnectSuccessStr";
+
     readonly HostLog log;
     readonly HostLoop loop;
     readonly Store store;
@@ -51,7 +54,7 @@ public sealed partial class HostCore : IDisposable
             pipe.PostEvent("kNetworkTypeChangedStr", new JObject { ["networkType"] = NetworkType });
             if (!value) return;
             conversations.CatchUp();
-            pipe.PostEvent("kIMReconnectSuccessStr");
+            Deliver(Account.UserId, new Push.Event(Reconnected, null));
         }
     }
 
@@ -325,7 +328,7 @@ public sealed partial class HostCore : IDisposable
             }
             else if (play.What != RoomEvent.Invited) conversations.Enter(PlayRoom.GroupOf(play.Room));
         }
-        Karaoke.Hear(push);
+        if (IsOnline || push is not Push.Protobuf) Karaoke.Hear(push);
         // Two in boats talk in a conversation of their own.
         if (push is Push.Call { Parameters: JObject told } && told.Get("objectName", "") == "QV:Floating" && Json.Object(Json.Object(told["content"])["data"])["roomInfo"] is JObject boat)
             conversations.Enter(boat.Get("gid", ""));

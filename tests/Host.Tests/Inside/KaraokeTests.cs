@@ -155,6 +155,34 @@ public sealed class KaraokeTests : IDisposable
         Assert.True(Evening()["members"]!.Count() >= people - 1);
     }
 
+    [Fact]
+    public void Without_the_network_one_hears_nothing_new_and_then_what_is_sung_just_now()
+    {
+        Open();
+        Until(() => Last<Kara.IMTurnStartLoading.Message>() != null, 40);
+        var (room, singer) = (Room["room"], Last<Kara.IMTurnStartLoading.Message>().UserInfo.Uid);
+        phone.Core.IsOnline = false;
+        Until(() => Last<Kara.IMTurnStart.Message>() != null, 40);
+        phone.Run(10);
+        Assert.InRange(phone.Core.Karaoke.Position, -1, -1);
+        Back();
+        Assert.InRange(phone.Core.Karaoke.Position, 10, 12);
+
+        phone.Core.IsOnline = false;
+        phone.Core.Server.Request(singer, "POST", "phone/karaoke/stop", []).GetAwaiter().GetResult();
+        phone.Run(1);
+        Assert.NotNull(phone.Core.Karaoke.Song);
+        Back();
+        Assert.Null(phone.Core.Karaoke.Song);
+
+        void Back()
+        {
+            phone.Core.IsOnline = true;
+            phone.Ask("phone/play/return", new JObject { ["room"] = room });
+            phone.Run(0.5);
+        }
+    }
+
     [Theory]
     [InlineData(1, 86, 100)]
     [InlineData(-1, 0, 19)]

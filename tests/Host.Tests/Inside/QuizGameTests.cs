@@ -141,6 +141,10 @@ public sealed class QuizGameTests : IDisposable
         Until(() => Last<Show.IMTurnStart.Message>() != null, 5);
         turn = Last<Show.IMTurnStart.Message>().PanoramicInfo.RoomRound;
         phone.Run(1);
+        // Whoever stands up and sits down again has a part in it once they answer.
+        var seat = Room["members"]!.First(one => (string)one["user"] == Me)["seat"];
+        phone.Ask("phone/play/stand");
+        phone.Ask("phone/play/sit", new JObject { ["seat"] = seat });
         Answer("12.50");
         Assert.Throws<ServerError>(() => Answer("many"));
         phone.Restart(() => phone.Clock.Advance(120));

@@ -162,6 +162,39 @@ public sealed class KaraokeStageTests : JoinedPageTest
         Close();
     }
 
+    [Fact]
+    public void What_began_or_ended_while_the_phone_was_out_of_reach_is_made_up_for()
+    {
+        Open();
+        core.NetMgr.OnGameReady(new() { PanoramicInfo = Room(TurnPhase.DefaultGamePhase, null) });
+        Sing(Song(130));
+        double begun = core.KTVStateController.SongTime;
+
+        // Nothing has happened: the song goes on.
+        Tell(State(TurnPhase.Start, 1, 20));
+        Pass(0.2f);
+        Assert.Equal(begun + 0.2, core.KTVStateController.SongTime, 0.1);
+
+        // Somebody else sings.
+        Tell(State(TurnPhase.Start, 2, 20));
+        Play(() => core.CharacterMgr.Character?.Uid == "20000003" && core.KTVStateController.curState == KTVState.Singing, 20);
+        Assert.InRange(core.KTVStateController.SongTime, 20, 30);
+        Assert.Equal(KTVEffectManager.SongType.Green, core.Effects.CurrentSongType);
+
+        Tell(State(TurnPhase.Abort, 2, 0));
+        Assert.Equal(KTVState.Result, core.KTVStateController.curState);
+        Tell(State(TurnPhase.DefaultGamePhase, 2, 0));
+        Assert.Null(core.CharacterMgr.Character);
+        Close();
+
+        static Kara.IMGameRoomInfo.Message State(TurnPhase phase, long turn, int seconds)
+        {
+            var room = Room(phase, Song());
+            room.RoomRound.TurnId = turn;
+            return new() { PanoramicInfo = room, UserInfo = phase == TurnPhase.Start ? Singer("2000000" + (turn + 1)) : null, CurSongInfo = Song(), EffectSeed = "12", TurnDuration = seconds };
+        }
+    }
+
     /// <summary>But for what the program makes once and keeps.</summary>
     static string[] Objects() => [.. Scene.FindAll<Transform>().Select(static t => t.SceneObject.Name).Where(static name => !name.Contains("singleton") && !name.Contains("Manager") && name[0] != '[').Order()];
 

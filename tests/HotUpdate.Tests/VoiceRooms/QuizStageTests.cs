@@ -1,9 +1,12 @@
 using System;
 using System.Collections.Generic;
 using System.Threading;
+using Google.Protobuf;
+using Host.Server;
 using Host.Server.Play;
 using HotUpdate.Application.NAModuleManage;
 using VoiceRooms;
+using Show = Kivoro.Kivshow.Protobuf;
 using Phase = VoiceRooms.MedGameStateMachine.StateType;
 
 namespace HotUpdate.Tests;
@@ -92,8 +95,7 @@ public sealed class QuizStageTests : JoinedPageTest
         Assert.NotNull(MedCore.Instance.Answers.GetEvaluationPanelById(gone.SeatIndex));
     }
 
-    [Fact]
-    public void A_round_is_played_to_its_end_and_back_to_the_topics()
+    VoiceRoomModuleEntry Start()
     {
         UnityPbBridgeService.Instance.Init();
         As(Me, "phone/play/open", new { kind = (int)PlayKind.Quiz });
@@ -101,6 +103,64 @@ public sealed class QuizStageTests : JoinedPageTest
         Play(() => Is(Phase.MedGameChooseTopicState), 12);
         Play(() => MedCore.CurCharacterMgr.ListPlayer.Count == MedMap.Seats, 30);
         Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel).viewRef.BtnStart.OnClick.Invoke();
+        return page;
+    }
+
+    /// <summary>Without the network until others have heard that.</summary>
+    void MissUntil(Func<IMessage, bool> heard)
+    {
+        bool isThere = false;
+        Phone.IsOnline = false;
+        Phone.Pushed += Hear;
+        Play(() => isThere, 400);
+        Phone.Pushed -= Hear;
+        Phone.IsOnline = true;
+
+        void Hear(Push push) => isThere |= push is Push.Protobuf { Body: Com.Kivoro.Quorvel.Proto.Im.IMMessage message } && Wire.Pushes.Unwrap(message) is { } told && heard(told);
+    }
+
+    [Fact]
+    public void Whoever_was_without_a_network_finds_the_round_where_it_stands()
+    {
+        var page = Start();
+        Play(CanAnswer, 20);
+        // What one says meanwhile is said again.
+        Phone.IsOnline = false;
+        Answer();
+        Play(Passed(4), 5);
+        Phone.IsOnline = true;
+        Play(() => Is(Phase.MedGameTalkWithState), 90);
+        Assert.Equal("12.5", MedCore.CurCharacterMgr.GetMe().Score);
+
+        MissUntil(static told => told is Show.IMTurnStart.Message { TurnQuestion.TurnId: 2 });
+        Play(CanAnswer, 8);
+        Assert.Equal(2, MedCore.Instance.TurnId);
+        MissUntil(static told => told is Show.IMTurnChat.Message);
+        Play(() => Is(Phase.MedGameTalkWithState), 2);
+        Play(() => !Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel).viewRef.AnswerPanel.ActiveSelf, 2);
+        MissUntil(static told => told is Show.IMTurnShowPlayerAnswers.Message);
+        Play(() => Is(Phase.MedGamePublishState) && MedCore.Instance.TurnId == 3, 2);
+
+        // Somebody has left, and the round is over.
+        string gone = MedCore.CurCharacterMgr.ListPlayer.Find(static player => !player.IsMe).Uid;
+        Phone.IsOnline = false;
+        As(gone, "phone/play/leave");
+        MissUntil(static told => told is Show.IMGameRoundResult.Message);
+        Play(() => Is(Phase.MedGameEndState), 2);
+        Assert.Null(MedCore.CurCharacterMgr.GetPlayerFromUid(gone));
+        Leave(page);
+    }
+
+    static Func<bool> Passed(double seconds)
+    {
+        double end = Time.Now + seconds;
+        return () => Time.Now >= end;
+    }
+
+    [Fact]
+    public void A_round_is_played_to_its_end_and_back_to_the_topics()
+    {
+        var page = Start();
 
         // Whoever comes back finds the round as it stands.
         Play(() => Is(Phase.MedGameAnswerState), 12);

@@ -35,7 +35,7 @@ abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea,
     public virtual IMessage Template(PlayRoom room) => null;
 
     /// <summary>Somebody's stage has asked whether it is connected, and has its answer now.</summary>
-    public virtual void Connected(PlayRoom room, string user) { }
+    public void Connected(PlayRoom room, string user) => TellState(room, user);
 
     /// <summary>All that somebody has to know who comes in, or is back.</summary>
     protected abstract void TellState(PlayRoom room, string user);

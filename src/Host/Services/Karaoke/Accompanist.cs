@@ -102,12 +102,18 @@ public sealed class Accompanist
             case Kara.IMTurnResult.Message or Kara.IMGameReset.Message:
                 Stop();
                 break;
-            // Who comes in during a song hears it from there on.
-            case Kara.IMGameRoomInfo.Message { PanoramicInfo.CurSingerInfo: not null } state when !state.PanoramicInfo.RoomRound.Equals(round):
-                var phase = (TurnPhase)state.PanoramicInfo.TurnPhase;
-                if (phase is TurnPhase.Loading or TurnPhase.Ready or TurnPhase.Start) Load(state.PanoramicInfo, phase == TurnPhase.Start);
+            case Kara.IMGameRoomInfo.Message state:
+                Return(state.PanoramicInfo);
                 break;
         }
+    }
+
+    /// <summary>Who comes in during a song hears it from there on, also after a while without the network.</summary>
+    void Return(PanoramicInfo panorama)
+    {
+        var (phase, isKnown) = ((TurnPhase)panorama.TurnPhase, panorama.RoomRound.Equals(round));
+        if (phase is not (TurnPhase.Loading or TurnPhase.Ready or TurnPhase.Start)) Stop();
+        else if (!isKnown || phase == TurnPhase.Start && began < 0) Load(panorama, phase == TurnPhase.Start);
     }
 
     async void Load(PanoramicInfo panorama, bool isUnderWay)
@@ -118,9 +124,16 @@ public sealed class Accompanist
         if (Song is not { } song) return;
         TellPitches();
         var asked = loop.Now.TotalSeconds;
-        if (await Ask("phone/karaoke", null) is not JObject state || mine != visit || state["now"] is not JObject now) return;
+        var told = await Ask("phone/karaoke", null) as JObject;
+        if (mine != visit) return;
+        if (told?["now"] is not JObject now)
+        {
+            // Whoever is back later tries again.
+            round = null;
+            return;
+        }
         var voice = singer = now.ContainsKey("skill") ? Singer.Read(now) : null;
-        if (isUnderWay) Begin(state.Get("since", 0.0) + loop.Now.TotalSeconds - asked);
+        if (isUnderWay) Begin(told.Get("since", 0.0) + loop.Now.TotalSeconds - asked);
         if (sound != null)
         {
             // What was played before may still be read.

@@ -17,7 +17,7 @@ namespace VoiceRooms;
 /// <summary>Turns all that server and phone app tell into what the stage does.</summary>
 public class KTVNetManager(KTVCore core)
 {
-    const string XEvent_KivkaraPitchData = "KivkaraPitchDataEvent";
+    const string XEvent_KivkaraPitchData = "KivkaraPitchDataEvent", Reconnected = "kIMReconnectSuccessStr";
     const float UntilOpening = 3, LikeShown = 3;
     const int Slow = 80, Fast = 120;
 
@@ -25,6 +25,9 @@ public class KTVNetManager(KTVCore core)
 
     /// <summary>Counts what the server tells of turns: who has waited for a singer to dress sees whether it still holds.</summary>
     int told;
+
+    /// <summary>The stage is there. Before that, others wait for how the room stands.</summary>
+    bool hasJoined;
 
     public KTVNet KTVNet { get; } = new(core);
     public VoiceRoomUserData UserData { get; } = new(core.Life);
@@ -49,7 +52,9 @@ public class KTVNetManager(KTVCore core)
         subscriptions.Pair(() => server.KTVOnTurnHotUpdate += OnHotScore, () => server.KTVOnTurnHotUpdate -= OnHotScore);
         subscriptions.Pair(() => server.KTVOnTurnGameReset += OnTurnGameReset, () => server.KTVOnTurnGameReset -= OnTurnGameReset);
         subscriptions.Pair(() => server.KTVOnTurnPlayerLikeOrTrampleAction += OnPlayerLike, () => server.KTVOnTurnPlayerLikeOrTrampleAction -= OnPlayerLike);
+        subscriptions.Pair(() => server.KTVReceivedGameReadyAction += CatchUp, () => server.KTVReceivedGameReadyAction -= CatchUp);
         subscriptions.HearHost(XEvent_KivkaraPitchData, OnReceiveKivkaraPitchDataEvent);
+        subscriptions.HearHost(Reconnected, _ => core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(null));
         if (core.VoiceRoomMdu != null)
             KTVNet.GetGreetingKeys();
     }
@@ -78,6 +83,7 @@ public class KTVNetManager(KTVCore core)
 
     void OnTurnReady(Kara.IMTurnReady.Message msg)
     {
+        Note(msg.PanoramicInfo);
         SetBpm(msg.PanoramicInfo?.CurSingerInfo?.Song?.Bpm ?? 0);
         core.Life.Instead(ref opening).After(UntilOpening, () =>
         {
@@ -91,9 +97,19 @@ public class KTVNetManager(KTVCore core)
         });
     }
 
-    void OnTurnStart(Kara.IMTurnStart.Message msg) => ProcessTurnStart(Seed(msg.EffectSeed), msg.CurSongInfo, 0, false);
+    void OnTurnStart(Kara.IMTurnStart.Message msg)
+    {
+        Note(msg.PanoramicInfo);
+        ProcessTurnStart(Seed(msg.EffectSeed), msg.CurSongInfo, 0, false);
+    }
 
-    void OnTurnResult(Kara.IMTurnResult.Message msg) => ProcessTurnResult();
+    void OnTurnResult(Kara.IMTurnResult.Message msg)
+    {
+        Note(msg.PanoramicInfo);
+        ProcessTurnResult();
+    }
+
+    void Note(PanoramicInfo now) => core.DataMgr.panoramicInfo = now ?? core.DataMgr.panoramicInfo;
 
     void ProcessTurnResult()
     {
@@ -110,6 +126,12 @@ public class KTVNetManager(KTVCore core)
     }
 
     void OnTurnGameReset(Kara.IMGameReset.Message msg)
+    {
+        Note(msg.PanoramicInfo);
+        Reset();
+    }
+
+    void Reset()
     {
         EndSong();
         told++;
@@ -189,9 +211,33 @@ public class KTVNetManager(KTVCore core)
             KTVStateController.ShowNames();
     }
 
+    /// <summary>The phone was out of reach for a while: what began or ended meanwhile is made up for, and what still goes on goes on.</summary>
+    void CatchUp(Kara.IMGameRoomInfo.Message msg)
+    {
+        if (!hasJoined)
+            return;
+        var (before, now) = (core.DataMgr.panoramicInfo, msg.PanoramicInfo);
+        if (now.TurnPhase == before?.TurnPhase && now.RoomRound.Equals(before.RoomRound))
+        {
+            if (msg.HotInfo != null)
+                core.KTVStateController.OnKTVHotLevelUpdate(msg.HotInfo.HotLevel);
+            return;
+        }
+        Note(now);
+        if ((TurnPhase)now.TurnPhase == TurnPhase.DefaultGamePhase)
+        {
+            Reset();
+            return;
+        }
+        EndSong();
+        if ((TurnPhase)now.TurnPhase is not (TurnPhase.Finish or TurnPhase.Abort))
+            OnGameReady(msg);
+    }
+
     /// <summary>The stage has loaded, and the server says how the room stands.</summary>
     public void OnGameReady(Kara.IMGameRoomInfo.Message msg)
     {
+        hasJoined = true;
         core.DataMgr.panoramicInfo = msg.PanoramicInfo;
         if ((TurnPhase)(msg.PanoramicInfo?.TurnPhase ?? 0) is TurnPhase.Finish or TurnPhase.Abort)
             ProcessTurnResult();

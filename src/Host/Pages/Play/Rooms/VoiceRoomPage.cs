@@ -138,7 +138,7 @@ public sealed partial class VoiceRoomPage : ScenePage
     void Heard(Push push)
     {
         song?.Heard(push);
-        if (push is Push.Play) (board as SongBoard)?.Load();
+        if (push is Push.Play or Push.Event { Name: HostCore.Reconnected }) (board as SongBoard)?.Load();
         switch (push)
         {
             case Push.Play { What: RoomEvent.SentAway or RoomEvent.Closed } gone when gone.Room == id && (gone.What == RoomEvent.Closed || gone.User == Screen.MyId):
@@ -148,6 +148,9 @@ public sealed partial class VoiceRoomPage : ScenePage
                 break;
             case Push.Play play when play.Room == id:
                 Refresh(play.What, play.User);
+                break;
+            case Push.Event { Name: HostCore.Reconnected }:
+                Refresh();
                 break;
             case Push.Call { Parameters: JObject message } when message.Get("targetId", "") == PlayRoom.GroupOf(id) && message.Get("objectName", "") == MessageKind.Text:
                 var content = Json.Object(message["content"]);

@@ -28,6 +28,7 @@ sealed partial class QuizArea
             var room = Now(r, asked.RoomRound, "answering");
             var round = Table(room).Round;
             if (!asked.GiveUp && QuizAnswer.Read(asked.Score) == null) throw PlayRooms.Refused(Code.ScParameterInvalid, "no number");
+            if (room.Of(r.User).Seat is >= 0 and var seat) round.Join(r.User, seat);
             if (asked.GiveUp ? round.GiveUp(r.User) : round.Answer(r.User, asked.Score, asked.Submit)) Answered(room, r.User);
             rooms.Keep(room);
             return new Show.APIPlayerAnswerQuestion.Response();

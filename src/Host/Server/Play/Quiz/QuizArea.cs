@@ -118,8 +118,6 @@ sealed partial class QuizArea : PartyGame
 
     protected override Dictionary<string, Showing> Shown(PlayRoom room) => Table(room).Shown;
 
-    public override void Connected(PlayRoom room, string user) => TellState(room, user);
-
     protected override void TellState(PlayRoom room, string user) => Tell(room, quiz.State(room, user, Write), user);
 
     public override void Hear(PlayRoom room, RoomEvent what, string user)

@@ -30,12 +30,16 @@ public sealed class QuizRound
     {
         Turn++;
         (Playing, Answers) = ([], []);
-        foreach (var (user, seat) in people)
-        {
-            if (!Players.TryGetValue(user, out var player)) Players.Add(user, player = new QuizPlayer());
-            (player.Seat, player.HasLeft) = (seat, false);
-            Playing.Add(user);
-        }
+        foreach (var (user, seat) in people) Join(user, seat);
+    }
+
+    /// <summary>Whoever sits down in the middle of a turn has a part in it once they answer.</summary>
+    public void Join(string user, int seat)
+    {
+        if (Playing.Contains(user)) return;
+        if (!Players.TryGetValue(user, out var player)) Players.Add(user, player = new QuizPlayer());
+        (player.Seat, player.HasLeft) = (seat, false);
+        Playing.Add(user);
     }
 
     /// <summary>What is typed counts when the time runs out, unless something was settled before.</summary>

@@ -205,8 +205,6 @@ sealed class TopicArea : PartyGame
         return new JObject { ["done"] = true };
     }
 
-    public override void Connected(PlayRoom room, string user) => TellState(room, user);
-
     protected override void TellState(PlayRoom room, string user) => Tell(room, Describe(room), user);
 
     RoomInfo.Message Describe(PlayRoom room)

@@ -21,17 +21,24 @@ public partial class MedNet
     /// <summary>On whom the light is.</summary>
     MedCharacter lastCharacter;
 
+    /// <summary>The round has a result; until it shows, people celebrate.</summary>
+    public bool IsEnding { get; private set; }
+
     void OnOneRoundEndFunc(Show.IMGameRoundResult.Message result) => core.Life.Play(() => GameRoundEnd(result));
 
     public async Task GameRoundEnd(Show.IMGameRoundResult.Message obj)
     {
         // Those of this round come while the light still runs.
         core.DataMgr.endAIResultInfo = [];
+        IsEnding = true;
         bool isNew = IsTooEarly(nameof(OnOneRoundEndFunc));
         await core.Life.Until(() => core.CouldEnterEndGame, GateLimit);
         // Whoever was still coming in has found the result already.
         if (MedCore.CurMap is not { IsLoadFinish: true } map || isNew && !core.IsInGame)
+        {
+            IsEnding = false;
             return;
+        }
         core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.HideAllUI);
         map.CamController.SetCameraState(MedCamController.CameraState.Default);
         var highScorePlayer = core.CharacterMgr.GetPlayerFromUid(obj.GameRoundResultInfo.PlayerResultInfos.FirstOrDefault(one => one.Winner)?.PlayerUid);
@@ -115,6 +122,7 @@ public partial class MedNet
 
     void GoToEnd(Show.IMGameRoundResult.Message obj)
     {
+        IsEnding = false;
         if (obj.RoomRound.RoundId != "")
             core.DataMgr.roundId = obj.RoomRound.RoundId;
         core.ResetEvaluationPanel();

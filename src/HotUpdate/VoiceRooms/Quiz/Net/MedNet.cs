@@ -13,7 +13,11 @@ namespace VoiceRooms;
 /// <summary>Turns all that server and phone app tell into what the stage does.</summary>
 public partial class MedNet(MedCore core)
 {
+    const string Reconnected = "kIMReconnectSuccessStr";
     const int Open = 1;
+
+    /// <summary>The phone was out of reach, and the server is asked how the round stands.</summary>
+    bool isBack;
 
     /// <summary>The newest state: every request of a round names its round and turn.</summary>
     public PanoramicInfo _panoramicInfo { get; private set; }
@@ -28,6 +32,11 @@ public partial class MedNet(MedCore core)
     public void Init()
     {
         HearHost();
+        core.Life.HearHost(Reconnected, _ =>
+        {
+            isBack = true;
+            core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(null);
+        });
         var server = core.MedianImpIMReceiver;
         server.MedReceivedGameReadyAction += OnRecieveJoinGameInfo;
         server.MedGamePlayerSeatForOnStage += OnRecieveChangeSeat;
@@ -61,10 +70,18 @@ public partial class MedNet(MedCore core)
 
     void OnRecieveJoinGameInfo(Show.IMGameRoomInfo.Message room)
     {
+        bool isSameTurn = room.PanoramicInfo.RoomRound.Equals(Round), isCatchingUp = isBack && Now is not (Phase.MedGameLoadingState or Phase.MedGameReconnectionState);
+        isBack = false;
         _panoramicInfo = room.PanoramicInfo;
         if (Round.RoundId != "")
             core.DataMgr.roundId = Round.RoundId;
         core.DataMgr.joinGameRoomInfo = room;
+        if (isCatchingUp)
+        {
+            UpdateRoomInfo(room);
+            core.CatchUp(room, isSameTurn);
+            return;
+        }
         if (Now != Phase.MedGameChooseTopicState)
             return;
         UpdateRoomInfo(room);
@@ -203,7 +220,7 @@ public partial class MedNet(MedCore core)
     public void ShowSkipped(Show.GameTurn.TurnSkipDiscussion skipped)
     {
         var seats = skipped.SkipDiscussionPlayerSeats;
-        MedGamePlayingPanel.Open().SetSkipButInfo(seats.Count, skipped.AllPlayerCount, core.CharacterMgr.GetMe() is not { } me || seats.Contains(me.SeatIndex));
+        MedGamePlayingPanel.Open().SetSkipButInfo(seats.Count, skipped.AllPlayerCount, core.CharacterMgr.GetMe() is not { HasAnswered: true } me || seats.Contains(me.SeatIndex));
     }
 
     void OnTurnChatTipsFunc(Show.IMTurnChatTips.Message tip)
@@ -212,9 +229,12 @@ public partial class MedNet(MedCore core)
             core.QuestionUI?.SetTips(tip.TipsContent);
     }
 
-    void OnReceivedEndAIResult(Show.IMGameRoundResultAITag.Message tags)
+    void OnReceivedEndAIResult(Show.IMGameRoundResultAITag.Message tags) => Title(tags.PlayerResultAITags);
+
+    /// <summary>What each is called after the round.</summary>
+    public void Title(IEnumerable<Show.GameRoundResult.PlayerResultAITag> tags)
     {
-        core.DataMgr.endAIResultInfo = [.. tags.PlayerResultAITags];
+        core.DataMgr.endAIResultInfo = [.. tags];
         Messenger.Broadcast(MsgType.MedEndAIResult);
     }
 

@@ -16,7 +16,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     string strNum = "";
     float m_fTime = -1, m_endInputTime = -1;
-    bool isBig, isAsking;
+    bool isBig, isAsking, isSaid, hasGivenUp;
 
     public MyEnum CurrentState { get; private set; }
 
@@ -58,7 +58,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         {
             case MyEnum.Answer:
                 Write("");
-                m_endInputTime = -1;
+                (m_endInputTime, isSaid, hasGivenUp) = (-1, false, false);
                 viewRef.AnswerPanel.SetActive(true);
                 Slide(Hidden, Shown);
                 break;
@@ -71,7 +71,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
             return;
         m_fTime = counttime;
         SetBig(false);
-        SetSkipButInfo(0, Core.CharacterMgr.ListPlayer.Count, false);
+        SetSkipButInfo(0, Core.CharacterMgr.ListPlayer.Count(static player => player.HasAnswered), Core.CharacterMgr.GetMe() is { HasAnswered: false });
     }
 
     Tween Slide(float from, float to)
@@ -176,6 +176,13 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
             Core.Net.SendAnswer(strNum, false, false);
     }
 
+    /// <summary>What was said while the phone was out of reach has never arrived.</summary>
+    public void SayAgain()
+    {
+        if (hasGivenUp || IsNumber)
+            Core.Net.SendAnswer(strNum, hasGivenUp, isSaid);
+    }
+
     public override void OnClose()
     {
         base.OnClose();
@@ -227,6 +234,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 Track("answer_card", "give_up");
                 break;
             case "OkBut" when IsNumber:
+                isSaid = true;
                 Core.Net.SendAnswer(strNum, false, true);
                 Core.SoundMgr.PlaySfxByKey("sound_med_answer3");
                 PutAway(static () => Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Default));
@@ -245,6 +253,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         if (this == null || CurrentState != MyEnum.Answer || turn != Core.TurnId)
             return;
         PutAway();
+        isSaid = hasGivenUp = true;
         Core.Net.SendAnswer("", true, true);
         MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
         Core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Answering);

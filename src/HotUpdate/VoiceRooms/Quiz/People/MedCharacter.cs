@@ -27,6 +27,9 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public string Score { get; private set; } = "";
     public bool GiveUp { get; private set; }
 
+    /// <summary>Known once the answers show: whoever sat down in the middle of the turn has no part in it.</summary>
+    public bool HasAnswered => GiveUp || Score != "";
+
     /// <summary>The answer of this turn has arrived.</summary>
     public bool IsSendAnswer { get; private set; }
 
@@ -171,8 +174,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     {
         const float untilNumber = 2.5f;
         PlayShowAnswerAni = false;
-        // Whoever sat down in the middle of the turn has nothing to show.
-        if (!GiveUp && Score == "")
+        if (!HasAnswered)
             return;
         if (GiveUp)
         {

@@ -75,8 +75,7 @@ public class MedAnswerTextManager(MedCore core)
 
     public void ShowEvaluationPanel(int seat)
     {
-        // Whoever sat down in the middle of the turn has said nothing that one could judge.
-        if (Of(seat) is not { } view || core.CharacterMgr.GetPlayerFromSeat(seat) is { GiveUp: false, Score: "" })
+        if (Of(seat) is not { } view || core.CharacterMgr.GetPlayerFromSeat(seat) is { HasAnswered: false })
             return;
         RevertNumberExceptId(seat);
         view.ShowEvaluationPanel();

@@ -76,6 +76,13 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
         if (countdownTime < 0)
             return;
         countdownTime -= Time.Delta;
+        if (Core.Net.IsEnding)
+        {
+            // All others have left: nobody is asked anything more.
+            if (countdownTime <= CamForceTime)
+                Core.SetCouldEndGame(true);
+            return;
+        }
         if (!isBoardThere && countdownTime <= Whole - Logo)
             ShowBoard();
         if (!isBoardThere)

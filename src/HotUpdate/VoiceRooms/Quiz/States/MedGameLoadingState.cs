@@ -116,22 +116,10 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
     {
         Core.Net.UpdateRoomInfo(state);
         Core.LoadingMgr.HideLoading();
-        switch ((GameRoundState)state.PanoramicInfo.GameRoundState)
-        {
-            case GameRoundState.PlayIng:
-                Core.GameMachine.Enter(Phase.MedGameReconnectionState, state);
-                break;
-            case GameRoundState.Finished when state.GameRoundResultInfo != null && !IsSeen(state.PanoramicInfo.RoomRound.RoundId):
-                Core.GameMachine.Enter(Phase.MedGameEndState, new GameEndInfo
-                {
-                    roomRound = state.PanoramicInfo.RoomRound, lastTurnPlayerAnswers = [.. state.LastTurnPlayerAnswers], gameRoundResultInfo = state.GameRoundResultInfo,
-                    userInfo = [.. state.UserInfo], playerResultAITags = [.. state.PlayerResultAITags],
-                });
-                break;
-            default:
-                Core.GameMachine.Enter(Phase.MedGameChooseTopicState);
-                break;
-        }
+        if ((GameRoundState)state.PanoramicInfo.GameRoundState == GameRoundState.PlayIng)
+            Core.GameMachine.Enter(Phase.MedGameReconnectionState, state);
+        else if (!Core.ShowMissedResult(state))
+            Core.GameMachine.Enter(Phase.MedGameChooseTopicState);
     }
 
     /// <summary>A result is shown once.</summary>
