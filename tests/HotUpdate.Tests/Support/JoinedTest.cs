@@ -3,7 +3,9 @@ using System.Collections.Generic;
 using System.IO;
 using System.Threading.Tasks;
 using Boot.Tests;
+using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
 using Desktop;
+using Google.Protobuf;
 using Host;
 using Host.Bridge;
 using Host.Services;
@@ -133,6 +135,15 @@ public abstract class JoinedTest : FreshStart
         {
             Pops++;
             return Task.CompletedTask;
+        }
+
+        /// <summary>A photo is looked at on a page of the phone's own.</summary>
+        public Task<IMessage> Message(string service, string action, ByteString data)
+        {
+            if (action != "placardPreview")
+                return null;
+            Pages.Add(action);
+            return Task.FromResult<IMessage>(new OnlineNumResponse());
         }
     }
 }

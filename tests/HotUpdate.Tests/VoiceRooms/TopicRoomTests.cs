@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Host.Bridge;
 using Host.Server.Play;
+using Host.Services.Speaking;
 using HotUpdate.Application.NAModuleManage;
 using VoiceRooms;
 
@@ -150,6 +152,44 @@ public sealed class TopicRoomTests : JoinedPageTest
     }
 
     [Fact]
+    public void OnesOwnVoiceMovesOnesOwnWave()
+    {
+        string room = Open(3, 2);
+        As(Me, "phone/play/sit", new { seat = 2 });
+        Enter();
+        Settle(room, 3);
+        var waves = Scene.FindAll<GeneralRoomSeatNameUI>().ToDictionary(static plate => plate.GetUid(), static plate => plate.viewRef.ImageBgMic);
+        As(Me, "phone/play/microphone", new { open = 1 });
+        Options.Microphone = new SpokenSound([.. Enumerable.Range(0, 2 * IMicrophone.Rate).Select(static i => MathF.Sin(i * 0.03f) * 0.4f)], Clock);
+        Phone.Conference.Enter(Me);
+        Assert.True(Await(Phone.Conference.Speak(true)));
+        Until(() => Speaks(Me));
+        Assert.False(Speaks(Host));
+        Until(() => !Speaks(Me));
+
+        bool Speaks(string user)
+        {
+            Pass(0.1);
+            return waves[user].ActiveSelf;
+        }
+    }
+
+    [Fact]
+    public void AFriendsGestureIsTheirsAndPasses()
+    {
+        string room = Open(3, 2);
+        Enter();
+        Settle(room, 2);
+        string asset = (string)As(Me, "phone/topic/actions").First(static one => !(bool)one["lasts"])["asset"];
+        As(Friend(1), "phone/group/send", new { group = PlayRoom.GroupOf(room), kind = "QV:ActiveAction", content = new { assetId = asset, nodeId = "0" } });
+        Until(() => Does(1), frames: 1500);
+        Assert.False(Does(0));
+        Until(() => !Does(1), frames: 1500);
+
+        bool Does(int seat) => People.Single(one => one.Transform.IsBelow(Circles[seat].Transform)).GetCom<CM_AvatarSkillPlayController>().GetPlayingSkillGraphGroupAssetIDList().Contains(asset);
+    }
+
+    [Fact]
     public void WhatPeopleHoldIsTheirs()
     {
         string room = Open(3, 2);
@@ -157,7 +197,16 @@ public sealed class TopicRoomTests : JoinedPageTest
         Settle(room, 2);
         string picture = Phone.Files.Address + "content/server/photos/cat.png";
         As(Friend(1), "phone/topic/placard", new { url = picture });
-        Until(() => Scene.FindAll<Furniture>().Any(thing => (thing is PhotoFrame frame ? frame.GetContent() : (thing as PhotoBoard)?.GetContent()) == picture && thing.Transform.IsBelow(Circles[1].Transform)), frames: 1500);
+        Furniture Photo() => Scene.FindAll<Furniture>().Find(thing => (thing is PhotoFrame frame ? frame.GetContent() : (thing as PhotoBoard)?.GetContent()) == picture && thing.Transform.IsBelow(Circles[1].Transform));
+        Until(() => Photo() != null, frames: 1500);
+        // A finger on it shows it large, and whose it is.
+        Frame(30);
+        var place = Camera.Main.WorldToScreen(Photo().SceneObject.GetInChildren<Collider>().Bounds.Center);
+        Input.FeedFinger(0, TouchPhase.Began, new(place.X, place.Y));
+        Frame(2);
+        Input.FeedFinger(0, TouchPhase.Ended, new(place.X, place.Y));
+        Until(() => Ui.Pages.Count == 2);
+        Assert.Equal(["placardPreview", "profile_voiceroom_card"], Ui.Pages);
         int side = (int)As(Host, "phone/topic/dice")["side"];
         Until(() => Scene.FindAll<ChildSwitchController>().Any(die => die.Transform.IsBelow(Circles[0].Transform)
             && die.switchRules.Where(static r => r.parent.Transform.GetChild(r.childIndex).SceneObject.ActiveSelf).Select(static r => r.key).SequenceEqual([$"1-{side}"])), frames: 1500);

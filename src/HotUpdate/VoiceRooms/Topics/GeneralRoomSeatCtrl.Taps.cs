@@ -39,9 +39,9 @@ public partial class GeneralRoomSeatCtrl
 
     void Press()
     {
-        // A picture that is held up lies over the one who holds it.
-        if (microSeatDict.Values.Count(static s => s.AvatarCtrl?.OnClickProp() == true) > 0)
-            return;
+        // The phone shows the picture first, and who holds it when that is closed.
+        foreach (var seat in microSeatDict.Values)
+            seat.AvatarCtrl?.OnClickProp();
         if (!Physics.Raycast(Camera.Main.ScreenRay(Input.PointerPosition), out var hit, 1000, Layers.Mask("Space")))
             return;
         var circle = hit.Collider.GetInParents<GeneralRoomAvatarHeadCircle>(true);

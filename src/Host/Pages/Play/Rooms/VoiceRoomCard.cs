@@ -13,8 +13,15 @@ static class VoiceRoomCard
 {
     public static Task<JToken> Open(PhoneScreen screen, JObject request)
     {
-        Show(screen, request.Get("userid", ""), (request["hiList"] as JArray)?.FirstOrDefault()?.ToString(), request["image_wall"] as JArray);
+        screen.Display.Post(() => AfterPhoto(screen, () => Show(screen, request.Get("userid", ""), (request["hiList"] as JArray)?.FirstOrDefault()?.ToString(), request["image_wall"] as JArray)));
         return Task.FromResult<JToken>(null);
+    }
+
+    /// <summary>Whoever looks at a photo sees whose it is when they close it.</summary>
+    static async void AfterPhoto(PhoneScreen screen, Action show)
+    {
+        if (screen.Top is PicturePage photo) await photo.Ended.Task;
+        show();
     }
 
     public static async void Show(PhoneScreen screen, string user, string greeting = null, JArray pictures = null)
@@ -41,7 +48,15 @@ static class VoiceRoomCard
         Popup popup = null;
         var (wall, buttons) = (new Grid { Name = "Pictures", Columns = 3, Gap = 8, Fills = false }, Stack.Column(10));
         foreach (var picture in pictures.OfType<JObject>().Select(one => one.Get("url", "")))
-            wall.Add(new Picture(picture, 16) { Height = 84, Tapped = () => screen.Push(new PicturePage(new JObject { ["url"] = picture })) });
+            wall.Add(new Picture(picture, 16)
+            {
+                Name = "Vision", Height = 84, Tapped = () =>
+                {
+                    popup.Leave();
+                    screen.Push(new PicturePage(new JObject { ["url"] = picture }));
+                    AfterPhoto(screen, () => Show(screen, user, greeting, pictures));
+                },
+            });
         if (isMe)
         {
             // At karaoke there is no place to tap to sit down again.
