@@ -10,12 +10,15 @@ public sealed partial class VoiceRoomPage
 {
     const int Lines = 3, LongestLine = 200;
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
-    const float Fade = 14, AboveFoot = 88, Widest = 640;
+    const float Fade = 14, AboveFoot = 82, Widest = 640;
 
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
 
-    readonly Stack said = new() { Name = "Said", Gap = 6, Down = Align.End, Across = Align.Start, MaxWidth = 330 };
+    /// <summary>Down to where the names of those in front stand, of the screen's height.</summary>
+    readonly float names;
+
+    readonly Stack said = new() { Name = "Said", Gap = 4, Down = Align.End, Across = Align.Start, MaxWidth = 330 };
     View board, talk;
     int boardType;
 
@@ -33,12 +36,23 @@ public sealed partial class VoiceRoomPage
             Screen.Display.Motion.After(new View(), "later", after, () => Show(name, words));
             return;
         }
-        var line = new Stack { Sideways = true, Gap = 6, Corner = 16, Fill = Theme.Ink.WithAlpha((byte)(isQuiet ? 80 : 130)), Padding = (12, 6), Across = Align.Start }.Add(
+        var line = new Stack { Sideways = true, Gap = 6, Corner = 16, Fill = Theme.Ink.WithAlpha((byte)(isQuiet ? 80 : 130)), Padding = (12, 5), Across = Align.Start }.Add(
             new Label(name, Theme.SmallStrong, Theme.Sun, lines: 1) { Down = Align.Start }, new Label(words, Theme.Small, SKColors.White, lines: 2));
         said.Add(line);
-        while (said.Children.Count > (boardType == Emotions ? 1 : Lines)) said.Children[0].RemoveSelf();
         said.Relayout();
+        Fit();
         Screen.Display.Motion.After(line, "gone", Fade, () => Screen.Display.Motion.Ease(line, "fade", 1, o => line.Opacity = o, 0, 0.6f, line.RemoveSelf));
+    }
+
+    /// <summary>What was said first makes room for the last, and for the names of those in front.</summary>
+    void Fit()
+    {
+        Screen.Display.Layout();
+        while (said.Children.Count > Lines || said.Children.Count > 1 && said.OnScreen(said.Bounds).Top < names * Screen.Display.Points.Height)
+        {
+            said.Children[0].RemoveSelf();
+            Screen.Display.Layout();
+        }
     }
 
     void Write()
@@ -69,12 +83,11 @@ public sealed partial class VoiceRoomPage
         CloseBoard();
         (board, boardType, view.MaxWidth) = (view, type, Math.Min(view.MaxWidth, Widest));
         foot.Visible = false;
-        // Nobody is hidden behind what was said.
-        while (type == Emotions && said.Children.Count > 1) said.Children[0].RemoveSelf();
         talk.Padding = (18, 0, 18, height + 4);
         if (song != null) song.Visible = type != Songs;
         foot.Parent.Add(view);
         foot.Parent.Relayout();
+        Fit();
         TellBoard(height);
     }
 

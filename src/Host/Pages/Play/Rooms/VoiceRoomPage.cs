@@ -29,6 +29,7 @@ public sealed partial class VoiceRoomPage : ScenePage
     {
         id = room.Get("room", "");
         isKaraoke = room.Get("kind", 0) == (int)PlayKind.Karaoke;
+        names = room.Get("kind", 0) == (int)PlayKind.Quiz ? 0.826f : 0.708f;
         SceneData = new JObject { ["roomInfo"] = room["roomInfo"] };
         isDark = LooksDark(room.Get("roomInfo", ""));
         ClosesItself = true;
