@@ -19,7 +19,12 @@ public sealed partial class HostCore
     /// <summary>Signs another user in; an empty id only signs out.</summary>
     public void SignIn(string user, bool isNew = false)
     {
-        if (Account.UserId != "") pipe.PostEvent("LogoutSuccessNotification");
+        if (Account.UserId != "")
+        {
+            pipe.PostEvent("LogoutSuccessNotification");
+            Conference.Leave();
+            LeaveRoom(Account.UserId);
+        }
         Account.UserId = user;
         if (user != "")
         {
@@ -30,6 +35,16 @@ public sealed partial class HostCore
             if (Server.IsOpen) Greet();
         }
         SignedIn?.Invoke();
+    }
+
+    /// <summary>Nobody waits where people talk or play for who has signed out.</summary>
+    async void LeaveRoom(string user)
+    {
+        try
+        {
+            if (await Server.Request(user, "GET", "phone/play/room") is JObject) await Server.Request(user, "POST", "phone/play/leave");
+        }
+        catch (ServerError e) { log.Write("Somebody who signed out stays in a room: " + e.Message); }
     }
 
     /// <summary>

@@ -116,6 +116,19 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_signs_out_has_left_and_is_off_the_air()
+    {
+        var me = phone.Core.Account.UserId;
+        var room = (string)As(Friend(1), "phone/play/open", new { kind = (int)PlayKind.Topics })["room"];
+        As(me, "phone/play/join", new { room });
+        phone.Call("LiveService", "startConference");
+        phone.Core.SignIn("");
+        phone.Run(0.1);
+        Assert.False(phone.Core.Conference.IsOpen);
+        Assert.Equal([Friend(1)], As(Friend(1), "phone/play/room")["members"].Select(one => (string)one["user"]));
+    }
+
+    [Fact]
     public void Voices_are_as_loud_as_their_slider_says_also_in_the_middle_of_a_word()
     {
         var (loop, sound, volumes) = (new HostLoop(phone.Clock, _ => { }), new Loudspeaker(), phone.Core.Volumes);
