@@ -139,12 +139,7 @@ public sealed class BoardPlayers(Town town) : Habit(town)
     {
         if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.BoardGame) return;
         await me.Wait(2 + 5 * Chance.NextDouble());
-        // A friend's game comes before whatever they were listening to.
-        if (await me.Get("phone/play/room") is JObject before)
-        {
-            if (before.Get("room", "") == room) return;
-            await me.Post("phone/play/leave");
-        }
+        if (!await Town.Fetch(user, room)) return;
         await me.Post(Rooms + "join", new Api.ApiRoomGameJoin.Request { RoomId = room });
         await me.Post("phone/play/microphone", new JObject { ["open"] = 1 });
         await me.Wait(1 + Chance.NextDouble());

@@ -22,6 +22,7 @@ sealed partial class ChattyFriend
         {
             try
             {
+                await me.LeaveRoom();
                 await me.Wait(2 + 2 * random.NextDouble());
                 if (greets)
                 {

@@ -25,6 +25,8 @@ sealed partial class ChattyFriend
     /// <summary>On a visit, or on the way.</summary>
     public bool IsOut { get; private set; }
 
+    public bool IsWithSomebody => IsOut || guestAtHome || isWithGuest;
+
     /// <summary>Answers what was said in a room, as loud.</summary>
     public void Overhear(JObject message) => me.Act(async () =>
     {
@@ -47,6 +49,7 @@ sealed partial class ChattyFriend
             {
                 await me.Wait(after);
                 while (guestAtHome && !hasToGo) await me.Wait(2);
+                if (!hasToGo) await me.LeaveRoom();
                 await Stay(space);
             }
             catch (ServerError e) when (e.Code == ServerError.ShownOutToday)
@@ -68,6 +71,7 @@ sealed partial class ChattyFriend
             try
             {
                 await ComeBack();
+                await me.LeaveRoom();
                 await me.Wait(1.5 + random.NextDouble());
                 if (!await IsHere()) return;
                 await SayAloud(home, home == me.Profile.Id ? "[welcome]" : "[home]");
@@ -134,8 +138,8 @@ sealed partial class ChattyFriend
         }
     }
 
-    /// <summary>Who has a guest at home leaves where they are.</summary>
-    async Task ComeBack()
+    /// <summary>Who is wanted elsewhere, or has a guest at home, leaves whom they visit.</summary>
+    public async Task ComeBack()
     {
         if (!IsOut) return;
         hasToGo = true;

@@ -11,7 +11,7 @@ namespace Host.People;
 /// </summary>
 sealed class Hand
 {
-    const int Seldom = 3;
+    const int Seldom = 3, NameInEnglish = 3;
     static readonly string[] ways = ["plain", "small", "proper", "loud", "soft"];
 
     /// <summary>Nobody giggles at bad news.</summary>
@@ -34,7 +34,8 @@ sealed class Hand
     public string Write(string text, string mood)
     {
         if (text.Length == 0 || text[0] == '[') return text;
-        var isLatin = text.Any(char.IsAsciiLetter) && !text.Any(c => c > '\u0E00' && char.IsLetter(c));
+        // Somebody's name may be written in other letters than what is said to them.
+        var isLatin = text.Count(char.IsAsciiLetter) > NameInEnglish * text.Count(c => c > '\u0E00' && char.IsLetter(c));
         if (isLatin) text = way switch
         {
             "proper" => Proper(text),
@@ -43,7 +44,11 @@ sealed class Hand
             "soft" when char.IsLetter(text[^1]) => text + "~",
             _ => text,
         };
-        else if (char.IsLetter(text[^1])) text += way switch { "proper" => "。", "loud" when !serious.Contains(mood) => "！", "soft" => "～", _ => "" };
+        else
+        {
+            if (way != "proper") text = text.TrimEnd('。');
+            if (char.IsLetter(text[^1])) text += way switch { "proper" => "。", "loud" when !serious.Contains(mood) => "！", "soft" => "～", _ => "" };
+        }
         var number = Number(text);
         if (ends.Length == 0 || serious.Contains(mood) || number % Seldom != 0 || char.IsSurrogate(text[^1]) || text[^1] is '\uFE0F' or '❤' || text.Contains('*')) return text;
         var end = ends[number / Seldom % ends.Length];

@@ -32,7 +32,7 @@ static partial class Opinions
     [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
     private static partial Regex Either();
 
-    [GeneratedRegex(@"^(?:and |so |hey,? )?(?:do (?:you|u)|you|d'you) (?:like|love|enjoy) ([\p{L}' -]+?)(?: too)?\?*$|^what do (?:you|u) think (?:of|about) ([\p{L}' -]+?)\?*$|^你(?:喜欢|喜歡|爱|愛)(\p{L}{1,5}?)(?:吗|嗎)[?？]*$")]
+    [GeneratedRegex(@"^(?:and |so |hey,? )?(?:do (?:you|u)|you|d'you) (?:like|love|enjoy) ([\p{L}' -]+?)(?: too)?\?*$|^what do (?:you|u) think (?:of|about) ([\p{L}' -]+?)\?*$|^(?:大家|你[们們]?)都?(?:喜欢|喜歡|爱|愛)(\p{L}{1,5}?)(?:吗|嗎)[?？]*$")]
     private static partial Regex Likes();
 
     [GeneratedRegex(@"^(me|him|her|it|them|this|that|my|your|what|when|being|to)\b|^(我|他|她|它|这|這|那)")]

@@ -50,7 +50,7 @@ public sealed partial class Strangers
         var photo = photos[Chance.Next(photos.Count)];
         await Send(me, visit, MessageKind.Picture, new JObject { ["imageUri"] = Town.Tools.Files.Absolute($"content/server/photos/{photo[Photo.Length..]}.png") });
         await me.Wait(2);
-        await Send(me, visit, new Reply([VoiceTalk.Signs[photo][0].In(Town.Tools.Texts.Language)], null));
+        await Send(me, visit, new Reply([VoiceTalk.Signs[photo][Chance.Next(VoiceTalk.Signs[photo].Count)].In(Town.Tools.Texts.Language)], null));
     }
 
     static Task Send(Visitor me, Visit visit, string kind, JObject content) => me.Post("phone/group/send", new JObject { ["group"] = visit.Group, ["kind"] = kind, ["content"] = content });

@@ -41,8 +41,24 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 
     public bool Has(string user) => profiles.ContainsKey(user);
 
-    /// <summary>Whether they visit somebody just now.</summary>
-    public bool IsOut(string user) => friends.TryGetValue(user, out var friend) && friend.IsOut;
+    /// <summary>Everybody who is with somebody just now: on a visit, with a guest at home, at one of the town's places.</summary>
+    public HashSet<string> Out() =>
+        [.. friends.Where(one => one.Value.IsWithSomebody).Select(one => one.Key), .. rounds.Now(tools.NowMs).Where(call => Has(call.Host)).Select(call => call.Guest)];
+
+    /// <summary>Those, and everybody in a room where people talk or play. Whoever takes people along asks here first: nobody is in two places.</summary>
+    public async Task<HashSet<string>> Busy()
+    {
+        var rooms = (JArray)await VisitorOf(Profiles.All[0].Id).Get("phone/play/rooms");
+        return [.. Out(), .. rooms.SelectMany(room => room["members"]!).Select(member => (string)member["user"])];
+    }
+
+    /// <summary>Somebody asks them into a room where people talk or play: they leave whatever they are at. False when they are there already.</summary>
+    public async Task<bool> Fetch(string user, string room)
+    {
+        if (!await VisitorOf(user).LeaveRoom(room)) return false;
+        if (friends.TryGetValue(user, out var friend)) await friend.ComeBack();
+        return true;
+    }
 
     /// <summary>Whoever hasn't answered the person yet does it now: the program was closed meanwhile.</summary>
     public async void Remember(string person)
@@ -100,14 +116,12 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     {
         if (friends.Values.Count(friend => friend.IsOut) is var guests && (guests >= MostGuests || guests > 0 && visits.Next(3) > 0)) return;
         var space = tools.Store.First($"select space from room_guest where user = {host}")?.Text(0) ?? host;
+        var busy = await Busy();
         var known = ((JArray)await server.Request(host, "GET", "phone/friends")).OfType<JObject>()
             .Where(friend => friend.Get("block_status", 0) == 0).Select(friend => friend.Get("friends_userid", ""))
-            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !FriendOf(id).IsOut && IsFree(id)).ToList();
+            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !busy.Contains(id)).ToList();
         if (known.Count > 0) FriendOf(known[visits.Next(known.Count)]).Visit(space, 0);
     }
-
-    /// <summary>Not at somebody else's.</summary>
-    bool IsFree(string friend) => (rounds.HostOf(friend, tools.NowMs) ?? host) == host;
 
     /// <summary>Whom one visits is at home, and so are the guests they have just now.</summary>
     void Welcome(string guest, string home, ChattyFriend friend)
@@ -199,6 +213,15 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
     public double Now => tools.NowMs / 1000.0;
 
     public Task Wait(double seconds) => tools.Delay(seconds);
+
+    /// <summary>They are in no other room where people talk or play from now on. False when they are in this one.</summary>
+    public async Task<bool> LeaveRoom(string wanted = "")
+    {
+        if (await Get("phone/play/room") is not JObject before) return true;
+        if (before.Get("room", "") == wanted) return false;
+        await Post("phone/play/leave");
+        return true;
+    }
 
     public Task<JToken> Get(string path, JObject parameters = null) => server.Request(profile.Id, "GET", path, parameters);
 

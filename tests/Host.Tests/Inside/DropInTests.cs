@@ -5,6 +5,7 @@ using System.Linq;
 using Host.Bridge;
 using Host.Records;
 using Host.Server;
+using Host.Server.Play;
 using Host.Services;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -72,6 +73,30 @@ public sealed class DropInTests : IDisposable
         Assert.False(IsHere());
 
         bool IsHere() => Guests().Exists(g => (string)g["userid"] == Mina);
+    }
+
+    [Fact]
+    public void Nobody_is_here_and_in_a_room_to_talk_at_once()
+    {
+        phone.Run(1);
+        Ask(Mina, "phone/play/open", new { kind = (int)PlayKind.Topics });
+        Ask(Me, "phone/chat/send", new { targetId = Mina, objectName = MessageKind.Text, content = Json.Text(new JObject { ["content"] = "Do you want to come over?" }) });
+        phone.Run(30);
+        Assert.Contains(Mina, Here());
+        Assert.DoesNotContain(Mina, Talking());
+        Ask(Me, "phone/play/open", new { kind = (int)PlayKind.Topics });
+        Ask(Me, "phone/play/invite", new { user = Mina });
+        phone.Run(10);
+        Assert.DoesNotContain(Mina, Here());
+        Assert.Contains(Mina, Talking());
+        for (var passed = 0; passed < 400; passed++)
+        {
+            phone.Run(1);
+            Assert.Empty(Here().Intersect(Talking()));
+        }
+
+        IEnumerable<string> Here() => Guests().Select(guest => (string)guest["userid"]);
+        List<string> Talking() => [.. Ask(Me, "phone/play/rooms", new { }).SelectMany(room => room["members"]).Select(one => (string)one["user"])];
     }
 
     [Fact]

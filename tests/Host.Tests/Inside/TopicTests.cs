@@ -106,10 +106,50 @@ public sealed class TopicTests : IDisposable
         }
     }
 
+    /// <summary>People there understand what one says.</summary>
+    static TestPhone Understanding() => new(content => System.IO.Directory.CreateSymbolicLink(System.IO.Path.Combine(content, "server"), System.IO.Path.Combine(TalkTests.Content, "server")));
+
+    /// <summary>Understanding takes real time.</summary>
+    static void AwaitAnswer(TestPhone phone, Func<bool> hasCome)
+    {
+        for (var i = 0; i < 2000 && !hasCome(); i++)
+        {
+            System.Threading.Thread.Sleep(5);
+            phone.Run(0.01);
+        }
+    }
+
+    [Fact]
+    public void What_one_says_is_answered_by_whom_it_concerns_and_not_at_once()
+    {
+        using var phone = Understanding();
+        var me = phone.Core.Account.UserId;
+        JToken As(string path, object parameters) => phone.Core.Server.Request(me, "POST", path, JObject.FromObject(parameters)).GetAwaiter().GetResult();
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        As("phone/play/open", new { kind = (int)PlayKind.Topics, name = "Mine", seats = 4 });
+        string mina = Friend(1), theo = Friend(2), kenji = Friend(4);
+        foreach (var user in new[] { mina, theo, kenji }) As("phone/play/invite", new { user });
+        phone.Run(40);
+        Assert.Equal(4, As("phone/play/room", new { })["members"].Count());
+        foreach (var (words, whom) in new[] { ("Theo, do you like pizza?", theo), ("my plants are growing so fast", mina), ("I had such a long day", null) })
+        {
+            phone.ToGuest.Clear();
+            As("phone/play/say", new { content = words });
+            phone.Run(0.9);
+            Assert.Empty(Speakers());
+            AwaitAnswer(phone, () => Speakers().Any());
+            phone.Run(5);
+            var speaker = Assert.Single(Speakers().Distinct());
+            if (whom != null) Assert.Equal(whom, speaker);
+        }
+
+        IEnumerable<string> Speakers() => phone.Calls().Where(call => call.Action == "AllType" && (string)call.Parameters["objectName"] == "RC:TxtMsg").Select(call => (string)call.Parameters["senderUserId"]).Where(user => user != me);
+    }
+
     [Theory, InlineData("en"), InlineData("zh-Hans-SG")]
     public void Ten_minutes_of_talk_are_lively_and_nobody_repeats_anything(string language)
     {
-        using var phone = new TestPhone(content => System.IO.Directory.CreateSymbolicLink(System.IO.Path.Combine(content, "server"), System.IO.Path.Combine(TalkTests.Content, "server")));
+        using var phone = Understanding();
         JToken As(string user, string path, object parameters = null) => phone.Core.Server.Request(user, "POST", path, parameters == null ? [] : JObject.FromObject(parameters)).GetAwaiter().GetResult();
         phone.Core.Account.Language = language;
         phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
@@ -123,18 +163,18 @@ public sealed class TopicTests : IDisposable
             phone.Run(60);
             if (minute < 2 || minute - 2 >= mine.Length) continue;
             As(me, "phone/play/say", new { content = mine[minute - 2] });
-            // Understanding takes real time.
-            for (var i = 0; i < 200; i++)
-            {
-                System.Threading.Thread.Sleep(5);
-                phone.Run(0.05);
-            }
+            phone.Run(0.1);
+            var before = Said().Count;
+            AwaitAnswer(phone, () => Said().Count > before);
         }
-        var said = phone.Calls().Where(call => (call.Service, call.Action) == ("UnityIM", "AllType") && (string)call.Parameters["objectName"] == "RC:TxtMsg" && (string)call.Parameters["conversationType"] == "group")
-            .Select(call => (Who: (string)call.Parameters["content"]["userInfo"]["name"], Words: (string)call.Parameters["content"]["content"])).ToList();
+        var said = Said();
         if (Environment.GetEnvironmentVariable("TALK") is { } folder) System.IO.File.WriteAllLines(System.IO.Path.Combine(folder, language + ".txt"), said.Select(one => $"{one.Who}: {one.Words}"));
         Assert.InRange(said.Count, 60, 200);
-        Assert.True(said.GroupBy(one => one.Words).Where(one => one.Count() > 1).Sum(one => one.Count() - 1) < 8);
+        Assert.True(said.GroupBy(one => one.Words).Where(one => one.Count() > 1).Sum(one => one.Count() - 1) < 3);
+
+        List<(string Who, string Words)> Said() => [.. phone.Calls()
+            .Where(call => (call.Service, call.Action) == ("UnityIM", "AllType") && (string)call.Parameters["objectName"] == "RC:TxtMsg" && (string)call.Parameters["conversationType"] == "group")
+            .Select(call => ((string)call.Parameters["content"]["userInfo"]["name"], (string)call.Parameters["content"]["content"]))];
     }
 
     [Fact]

@@ -40,25 +40,22 @@ sealed class BoardInvitations(Town town) : Habit(town)
 
     async Task Ask(string person)
     {
-        var friends = Tools.Store.Rows($"select friend from friend where user = {person} and blocked = 0").Select(row => row.Text(0)).Where(friend => Town.Has(friend) && !Town.IsOut(friend))
+        var busy = await Town.Busy();
+        var friends = Tools.Store.Rows($"select friend from friend where user = {person} and blocked = 0").Select(row => row.Text(0)).Where(friend => Town.Has(friend) && !busy.Contains(friend))
             .OrderBy(_ => Tools.Random.Next()).ToList();
-        foreach (var host in friends)
+        if (friends.Count == 0) return;
+        var (host, me) = (friends[0], Town.VisitorOf(friends[0]));
+        await me.Post(Rooms + "create", new Api.ApiRoomGameCreate.Request { FriendUid = { friends.Skip(1).Take(Others) } });
+        var room = Json.Object(await me.Get("phone/play/room")).Get("room", "");
+        var card = Tools.Store.First($"select nickname, avatar from user where id = {host}");
+        await me.Post("phone/chat/send", new JObject
         {
-            var me = Town.VisitorOf(host);
-            if (await me.Get("phone/play/room") is JObject) continue;
-            await me.Post(Rooms + "create", new Api.ApiRoomGameCreate.Request { FriendUid = { friends.Where(friend => friend != host).Take(Others) } });
-            var room = Json.Object(await me.Get("phone/play/room")).Get("room", "");
-            var card = Tools.Store.First($"select nickname, avatar from user where id = {host}");
-            await me.Post("phone/chat/send", new JObject
+            ["targetId"] = person, ["objectName"] = MessageKind.RoomInvite, ["content"] = Json.Text(new JObject
             {
-                ["targetId"] = person, ["objectName"] = MessageKind.RoomInvite, ["content"] = Json.Text(new JObject
-                {
-                    ["roomId"] = room, ["userInfo"] = new JObject { ["id"] = host, ["name"] = card?.Text(0) ?? "", ["profile"] = Tools.Files.Absolute(card?.Text(1) ?? "") },
-                }),
-            });
-            await Wait(me, room, person);
-            return;
-        }
+                ["roomId"] = room, ["userInfo"] = new JObject { ["id"] = host, ["name"] = card?.Text(0) ?? "", ["profile"] = Tools.Files.Absolute(card?.Text(1) ?? "") },
+            }),
+        });
+        await Wait(me, room, person);
     }
 
     /// <summary>Whoever comes finds them there, and plays, as often as they like. Else they do something else.</summary>

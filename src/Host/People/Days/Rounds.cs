@@ -14,7 +14,7 @@ sealed record Call(long Slot, string Guest, string Host, long At);
 /// <summary>Who visits whom. It follows from the clock alone, so that it can be asked for any time, and nobody is in two places.</summary>
 sealed class Rounds(ServerTools tools)
 {
-    const long Minute = 60_000, Slot = 120 * Minute;
+    const long Minute = 60_000, Slot = 120 * Minute, Length = 50 * Minute;
     const int First = 10, Last = 22, Pals = 6, OneInSo = 6;
 
     /// <summary>Of a hundred; a room that is well looked after draws more people.</summary>
@@ -38,8 +38,8 @@ sealed class Rounds(ServerTools tools)
                 if (call.At > from && call.At <= to) yield return call;
     }
 
-    /// <summary>Whom somebody visits about now; null for who is at home or elsewhere.</summary>
-    public string HostOf(string guest, long at) => Between(at - Slot, at).FirstOrDefault(call => call.Guest == guest && call.Slot == SlotOf(at))?.Host;
+    /// <summary>Everybody who is at somebody's right now.</summary>
+    public IEnumerable<Call> Now(long at) => Between(at - Length, at);
 
     /// <summary>Who is at somebody's about now.</summary>
     public List<string> GuestsOf(string host, long at) => [.. Between(at - Slot, at).Where(call => call.Host == host && call.Slot == SlotOf(at)).Select(call => call.Guest)];

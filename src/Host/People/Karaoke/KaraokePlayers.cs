@@ -58,8 +58,8 @@ sealed class KaraokePlayers(Town town) : Habit(town)
             return;
         }
         if (now.Hour < Evening) return;
-        var busy = rooms.SelectMany(People).Concat(VoiceEvenings.At(tools.NowMs, now.Offset).SelectMany(evening => evening.Guests.Append(evening.Host))).ToHashSet();
-        var free = Profiles.All.Select(who => who.Id).Where(one => !busy.Contains(one) && !Town.IsOut(one)).OrderBy(one => Hand.Number(one + now.DayOfYear)).Take(Singers).ToList();
+        var busy = (await Town.Busy()).Concat(VoiceEvenings.At(tools.NowMs, now.Offset).SelectMany(evening => evening.Guests.Append(evening.Host))).ToHashSet();
+        var free = Profiles.All.Select(who => who.Id).Where(one => !busy.Contains(one)).OrderBy(one => Hand.Number(one + now.DayOfYear)).Take(Singers).ToList();
         if (free.Count < Singers) return;
         var host = Town.VisitorOf(free[0]);
         var room = ((JObject)await host.Post("phone/play/open", new JObject { ["kind"] = (int)PlayKind.Karaoke })).Get("room", "");
@@ -129,6 +129,7 @@ sealed class KaraokePlayers(Town town) : Habit(town)
     {
         if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.Karaoke) return;
         await me.Wait(1 + 2 * Chance.NextDouble());
+        if (!await Town.Fetch(user, room)) return;
         var joined = (JObject)await me.Post("phone/play/join", new JObject { ["room"] = room });
         // Whoever asked may have left meanwhile.
         if (joined["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", ""))))

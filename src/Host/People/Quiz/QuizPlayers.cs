@@ -105,6 +105,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
     {
         if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.Quiz) return;
         await me.Wait(1 + 2 * Chance.NextDouble());
+        if (!await Town.Fetch(user, room)) return;
         var joined = (JObject)await me.Post("phone/play/join", new JObject { ["room"] = room });
         informed.Add(user);
         var free = Enumerable.Range(0, joined.Get("seats", 0)).Except(joined["members"]!.OfType<JObject>().Select(one => one.Get("seat", -1))).ToList();

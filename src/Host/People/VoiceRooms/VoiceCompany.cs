@@ -3,34 +3,45 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
-using Host.Records;
 using Host.Server;
-using Host.Server.Play;
 using Newtonsoft.Json.Linq;
 
 namespace Host.People.VoiceRooms;
 
 /// <summary>The simulated people of one room while somebody real listens: one speaks at a time, and what is said to them comes first.</summary>
-/// <param name="told">What isn't told again until all that fits has been told.</param>
-sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceTalk> told)
+sealed partial class VoiceCompany(Town town, string room, string subject, Told told)
 {
-    const double Breath = 1.6, PerLetter = 0.055, BetweenTalks = 7, ShownFor = 25;
-    static readonly string[] reactions = ["laugh", "cheer", "love", "thumb"], whileTelling = ["sway", "drink", "thumb", "dance"], whenLoud = ["cheer", "jump", "peace"];
+    const double Breath = 1.6, PerLetter = 0.055, BetweenTalks = 7, LongSilence = 60;
 
-    /// <summary>Moods that have no gesture of their own here.</summary>
-    static readonly Dictionary<string, string> nearly = new() { ["happy"] = "cheer", ["wow"] = "jump", ["think"] = "shrug", ["proud"] = "peace", ["nod"] = "thumb", ["look"] = "shrug", ["show"] = "sway", ["play"] = "cheer" };
+    /// <summary>So many can tell each other little: they turn to whoever is with them.</summary>
+    const int Few = 2;
+    const int Tries = 8;
 
     /// <summary>The tempers of who asks, who tells and who jokes.</summary>
     static readonly string[][] parts = [["warm", "lively"], ["calm", "warm"], ["funny", "lively"]];
 
     readonly Dictionary<string, List<string>> saidTo = [];
+    readonly HashSet<string> welcomed = [];
 
     /// <summary>When the last words have been heard.</summary>
     double silence = town.Tools.NowMs / 1000.0 + 3;
 
     /// <summary>Counts what was said to them: whoever tells something stops then.</summary>
     int heard;
+
+    /// <summary>How many lines somebody still thinks about.</summary>
+    int unanswered;
+    long lastHeard = -1;
     bool isTalking, hasEnded;
+
+    /// <summary>Who began the last talk: now it is somebody else's turn.</summary>
+    string opener;
+
+    /// <summary>What somebody real has interrupted, and the line that comes next.</summary>
+    (VoiceTalk Talk, List<string> Cast, int Line)? interrupted;
+
+    /// <summary>When they last asked somebody real something, and what they had heard by then.</summary>
+    (double At, int Heard) asked = (double.NegativeInfinity, -1);
 
     public string Room => room;
 
@@ -43,50 +54,66 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
     /// <summary>Goes on to the next thing when nobody is speaking.</summary>
     public async void Talk()
     {
-        if (isTalking || hasEnded || Now < silence + BetweenTalks) return;
+        if (isTalking || hasEnded || unanswered > 0 || Now < silence + BetweenTalks) return;
         isTalking = true;
         try
         {
             var people = await Seated();
-            if (Tools.Random.Next(5) == 0 && people.Count > 1) await DoSomething(people);
-            else if (Next(people.Count) is { } talk) await Tell(talk, people);
+            if (people.Count == 0) return;
+            if (interrupted is var (talk, cast, line))
+            {
+                interrupted = null;
+                if (cast.TrueForAll(people.Contains)) await Tell(talk, cast, line);
+            }
+            else if (people.Count <= Few && (people.Count == 1 || Tools.Random.Next(2) == 0) && (asked.Heard != heard || Now > asked.At + LongSilence)) await Ask(people[Tools.Random.Next(people.Count)]);
+            else if (Tools.Random.Next(5) == 0 && people.Count > 1) await DoSomething(people);
+            else if (Next(people.Count) is { } next) await Tell(next, Cast(people));
         }
         catch (ServerError e) { Tools.Log.Write("A talk ended: " + e.Message); }
         catch (Exception e) { Tools.Log.Error("A talk was interrupted: " + e); }
         finally { isTalking = false; }
     }
 
+    /// <summary>First what the room is for, then one subject after the other.</summary>
     VoiceTalk Next(int people)
     {
         var all = VoiceTalk.All.Where(talk => talk.People <= people && talk.About.Fits(Tools.Clock.GetLocalNow().Hour)).ToList();
-        var possible = all.FindAll(talk => !told.Contains(talk));
-        // First what the room is for.
+        var possible = all.FindAll(talk => !told.Talks.Contains(talk));
         var fitting = possible.Where(talk => talk.About.English == subject || talk.About.Chinese == subject).ToList();
         if (fitting.Count > 0) possible = fitting;
         if (possible.Count == 0)
         {
-            told.ExceptWith(all);
+            told.Talks.ExceptWith(all);
             return null;
         }
         var next = possible[Tools.Random.Next(possible.Count)];
-        told.Add(next);
+        told.Talks.Add(next);
+        subject = next.About.English;
         return next;
     }
 
-    async Task Tell(VoiceTalk talk, List<string> people)
+    /// <param name="from">The line with which they come back to it after an interruption.</param>
+    async Task Tell(VoiceTalk talk, List<string> cast, int from = 0)
     {
-        var cast = Cast(people);
         var mine = heard;
-        foreach (var line in talk.Lines)
+        for (var i = from; i < talk.Lines.Count; i++)
         {
+            var (who, words) = (cast[talk.Lines[i].Who], talk.Lines[i].In(Tools.Texts.Language));
             await Turn();
-            if (mine != heard || hasEnded || !(await Seated()).Contains(cast[line.Who])) return;
-            var words = line.In(Tools.Texts.Language);
-            await Say(cast[line.Who], town.Minds.Of(cast[line.Who]).Write(words));
-            // Some talk with their hands.
-            if (Tools.Random.Next(2) > 0) continue;
-            var moods = words[^1] is '?' or '？' ? ["shrug"] : words[^1] is '!' or '！' ? whenLoud : whileTelling;
-            await Feel(cast[line.Who], moods[Tools.Random.Next(moods.Length)]);
+            if (hasEnded || !(await Seated()).Contains(who)) return;
+            if (mine != heard)
+            {
+                if (i == 0) told.Talks.Remove(talk);
+                else if (from == 0) interrupted = (talk, cast[..talk.People], i);
+                return;
+            }
+            if (i == from && i > 0)
+            {
+                await Say(who, Words(who, "goes on", cast[talk.Lines[i - 1].Who]));
+                await Turn();
+            }
+            await Say(who, town.Minds.Of(who).Write(words));
+            await Gesture(who, words);
         }
         await Tools.Delay(1);
         if (mine == heard && !hasEnded && cast.Count > talk.People && Tools.Random.Next(2) == 0)
@@ -97,18 +124,46 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
         if (mine == heard && !hasEnded) await Feel(cast[Tools.Random.Next(talk.People)], reactions[Tools.Random.Next(reactions.Length)]);
     }
 
-    /// <summary>Everybody keeps to what is like them, so that one knows who is who.</summary>
+    /// <summary>Everybody keeps to what is like them, so that one knows who is who; only nobody begins twice in a row.</summary>
     List<string> Cast(List<string> people)
     {
-        var free = people.OrderBy(_ => Tools.Random.Next()).ToList();
+        var free = people.OrderBy(one => one == opener).ThenBy(_ => Tools.Random.Next()).ToList();
         var cast = new List<string>();
         while (free.Count > 0)
         {
-            var who = cast.Count < parts.Length ? free.Find(one => parts[cast.Count].Contains(town.Minds.Of(one).Who.Temper)) ?? free[0] : free[0];
+            var who = cast.Count < parts.Length ? free.Find(one => (cast.Count > 0 || one != opener) && parts[cast.Count].Contains(town.Minds.Of(one).Who.Temper)) ?? free[0] : free[0];
             cast.Add(who);
             free.Remove(who);
         }
+        opener = cast[0];
         return cast;
+    }
+
+    /// <summary>They want to know something of whoever is with them, or tell them of their day.</summary>
+    async Task Ask(string user)
+    {
+        if ((await Members()).Select(one => one.Get("user", "")).FirstOrDefault(one => !town.Has(one)) is not { } listener) return;
+        asked = (Now, heard);
+        var said = SaidBy(user);
+        var mind = town.Minds.Of(user);
+        var reply = mind.Begin(new Situation(Place.Voice, listener, said));
+        // Some have more to tell in another language.
+        for (var i = 0; i < Tries && !reply.Texts.All(IsSpokenHere); i++) reply = mind.Begin(new Situation(Place.Voice, listener, said));
+        foreach (var text in reply.Texts.Where(IsSpokenHere))
+        {
+            await Turn();
+            if (asked.Heard != heard || hasEnded) return;
+            said.Insert(0, text);
+            await Say(user, text);
+        }
+    }
+
+    bool IsSpokenHere(string text) => new Message(text).Language is var language && (language == "" || Tools.Texts.Language.StartsWith(language, StringComparison.Ordinal));
+
+    List<string> SaidBy(string user)
+    {
+        if (!saidTo.TryGetValue(user, out var said)) saidTo.Add(user, said = []);
+        return said;
     }
 
     /// <summary>Waits until nobody speaks.</summary>
@@ -125,13 +180,15 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
         await town.VisitorOf(user).Post("phone/play/say", new JObject { ["content"] = words });
     }
 
-    async Task<List<string>> Seated()
+    async Task<IEnumerable<JObject>> Members()
     {
         if (hasEnded) return [];
         var all = (JArray)await town.VisitorOf(Profiles.All[0].Id).Get("phone/play/rooms");
-        return [.. all.OfType<JObject>().Where(one => one.Get("room", "") == room).SelectMany(one => one["members"]!.OfType<JObject>())
-            .Where(one => one.Get("seat", -1) >= 0 && !one.Get("silenced", false)).Select(one => one.Get("user", "")).Where(town.Has)];
+        return all.OfType<JObject>().Where(one => one.Get("room", "") == room).SelectMany(one => one["members"]!.OfType<JObject>());
     }
+
+    /// <summary>Who of them can speak.</summary>
+    async Task<List<string>> Seated() => [.. (await Members()).Where(one => one.Get("seat", -1) >= 0 && !one.Get("silenced", false)).Select(one => one.Get("user", "")).Where(town.Has)];
 
     /// <summary>What somebody real has said concerns one of them, or some, but never all at once.</summary>
     public async void Hear(JObject message)
@@ -140,6 +197,7 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
         if (message.Get("messageId", 0L) is var number && number == lastHeard) return;
         lastHeard = number;
         var mine = ++heard;
+        unanswered++;
         try
         {
             silence = Now + 1;
@@ -147,7 +205,7 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
             {
                 await Tools.Delay(after);
                 if (mine != heard || hasEnded) return;
-                if (!saidTo.TryGetValue(mind.Who.Id, out var said)) saidTo.Add(mind.Who.Id, said = []);
+                var said = SaidBy(mind.Who.Id);
                 var reply = await mind.Answer(new Situation(Place.Voice, speaker, said), words);
                 foreach (var text in reply.Texts)
                 {
@@ -163,31 +221,41 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
         }
         catch (ServerError e) { Tools.Log.Write("Nobody answers in a voice room: " + e.Message); }
         catch (Exception e) { Tools.Log.Error("An answer in a voice room was interrupted: " + e); }
+        finally { unanswered--; }
     }
-
-    long lastHeard = -1;
 
     /// <summary>One says hello, and only one.</summary>
     public void Welcome(string user, string guest)
     {
-        if (!welcomed.Add(guest)) return;
-        Later(user, 2.5, "welcome", guest);
+        if (welcomed.Add(guest)) Later(user, 2.5, "welcome", guest);
     }
 
-    readonly HashSet<string> welcomed = [];
-
-    public void Greet(string user, string sign, string whom = "") => Later(user, 1.5, sign, whom);
-
-    void Later(string user, double after, string sign, string whom) => town.VisitorOf(user).Act(async () =>
+    /// <summary>One of them has come in; sometimes another one says hello.</summary>
+    public async Task Greet(string user, string owner)
     {
+        var others = (await Seated()).Where(one => one != user).ToList();
+        Later(user, 1.5, others.Count > 0 ? "comes" : "comes first", owner);
+        if (others.Count > 0 && Tools.Random.Next(2) == 0) Later(others[Tools.Random.Next(others.Count)], 2.5, "hello", user);
+    }
+
+    public void Swap(string user) => Later(user, 1.5, "swaps");
+
+    void Later(string user, double after, string sign, string whom = "") => town.VisitorOf(user).Act(async () =>
+    {
+        // Nobody begins with something else meanwhile.
+        silence = Math.Max(silence, Now);
         await Tools.Delay(after);
         await Turn();
-        if (!hasEnded) await Say(user, Words(user, sign, whom));
+        if ((await Seated()).Contains(user)) await Say(user, Words(user, sign, whom));
     });
 
     public async Task SayGoodbye(string user)
     {
-        if ((await Seated()).Contains(user)) await Say(user, Words(user, "goes"));
+        var people = await Seated();
+        if (!people.Remove(user)) return;
+        await Turn();
+        await Say(user, Words(user, "goes"));
+        if (people.Count > 0 && Tools.Random.Next(2) == 0) Later(people[Tools.Random.Next(people.Count)], 1.5, "bye", user);
         await Tools.Delay(2);
     }
 
@@ -195,59 +263,10 @@ sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceT
     string Words(string user, string sign, string whom = "")
     {
         var lines = VoiceTalk.Signs[sign];
-        var fresh = lines.FindAll(line => !used.Contains(line));
-        if (fresh.Count == 0) used.ExceptWith(fresh = lines);
+        var fresh = lines.FindAll(line => !told.Lines.Contains(line));
+        if (fresh.Count == 0) told.Lines.ExceptWith(fresh = lines);
         var line = fresh[Tools.Random.Next(fresh.Count)];
-        used.Add(line);
+        told.Lines.Add(line);
         return town.Minds.Of(user).Write(line.In(Tools.Texts.Language).Replace("{name}", Tools.Store.First($"select nickname from user where id = {whom}")?.Text(0) ?? ""));
     }
-
-    readonly HashSet<VoiceTalk.Line> used = [];
-
-    /// <summary>Takes another seat, or holds up a photo for a while.</summary>
-    async Task DoSomething(List<string> people)
-    {
-        var who = people[Tools.Random.Next(people.Count)];
-        var me = town.VisitorOf(who);
-        if (Tools.Random.Next(3) == 0)
-        {
-            var here = (JObject)await me.Get("phone/play/room");
-            var free = Enumerable.Range(0, here.Get("seats", 0)).Except(here["members"]!.OfType<JObject>().Select(one => one.Get("seat", -1))).ToList();
-            if (free.Count > 0) await me.Post("phone/play/sit", new JObject { ["seat"] = free[Tools.Random.Next(free.Count)] });
-            else if (people.FirstOrDefault(one => one != who) is { } other)
-            {
-                await Say(who, Words(who, "swap", other));
-                await me.Post("phone/topic/swap", new JObject { ["user"] = other });
-                return;
-            }
-            silence = Now;
-            return;
-        }
-        var photos = VoiceTalk.Signs.Keys.Where(sign => sign.StartsWith("photo ", StringComparison.Ordinal)).ToList();
-        var photo = photos[Tools.Random.Next(photos.Count)];
-        await me.Post("phone/topic/placard", new JObject { ["url"] = Tools.Files.Absolute($"content/server/photos/{photo[6..]}.png") });
-        await Say(who, Words(who, photo));
-        PutDown(me);
-    }
-
-    void PutDown(Visitor me) => me.Act(async () =>
-    {
-        await me.Wait(ShownFor);
-        if (!hasEnded) await me.Post("phone/topic/placard");
-    });
-
-    async Task Feel(string user, string mood)
-    {
-        var me = town.VisitorOf(user);
-        moves ??= [.. ((JArray)await me.Get("phone/topic/actions")).OfType<JObject>().Where(one => !one.Get("lasts", false))];
-        if (!moves.Exists(one => one.Get("mood", "") == mood)) mood = nearly.GetValueOrDefault(mood, mood);
-        var fitting = moves.FindAll(one => one.Get("mood", "") == mood);
-        if (fitting.Count == 0) return;
-        await me.Post("phone/group/send", new JObject
-        {
-            ["group"] = PlayRoom.GroupOf(room), ["kind"] = MessageKind.Gesture, ["content"] = new JObject { ["assetId"] = fitting[Tools.Random.Next(fitting.Count)]["asset"], ["nodeId"] = "0" },
-        });
-    }
-
-    List<JObject> moves;
 }

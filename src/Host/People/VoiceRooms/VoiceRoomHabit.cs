@@ -14,14 +14,18 @@ namespace Host.People.VoiceRooms;
 sealed class VoiceRoomHabit(Town town) : Habit(town)
 {
     const double Soon = 6, Often = 5, Seldom = 20, BetweenGuests = 14;
+    const double Elsewhere = 1200;
     const int MostCurious = 5;
 
     readonly Dictionary<string, VoiceCompany> companies = [];
     readonly Dictionary<string, double> curious = [];
     readonly HashSet<string> coming = [];
 
+    /// <summary>Who has said goodbye, and when: they don't come back for a while.</summary>
+    readonly Dictionary<string, double> gone = [];
+
     /// <summary>What somebody real has heard, in whatever room.</summary>
-    readonly HashSet<VoiceTalk> told = [];
+    readonly Told told = new();
 
     /// <summary>Who has come where, and who greets them.</summary>
     readonly Dictionary<string, (string Room, string By)> arrived = [];
@@ -54,36 +58,38 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
     async Task<bool> Meet()
     {
         var evenings = VoiceEvenings.At(Tools.NowMs, Tools.Clock.GetLocalNow().Offset).ToList();
-        var rooms = await Rooms(evenings[0].Host);
-        // Whose evening is over goes home. Nobody leaves somebody real alone at once.
+        var (rooms, away) = (await Rooms(evenings[0].Host), Town.Out());
+        // Whose evening is over goes home, and who is wanted elsewhere. Nobody leaves somebody real alone at once.
         var meeting = evenings.SelectMany(evening => evening.Guests.Append(evening.Host).Select(who => (who, evening))).ToDictionary(one => one.who, one => one.evening);
         foreach (var room in rooms)
         {
-            var others = room.People.Where(one => Town.Has(one) && !(meeting.TryGetValue(one, out var evening) && IsOf(room, evening)) && !coming.Contains(one)).ToList();
+            var others = room.People.Where(one => Town.Has(one) && !coming.Contains(one) && (away.Contains(one) || !meeting.TryGetValue(one, out var evening) || !IsOf(room, evening))).ToList();
             if (room.HasGuest) others = room.IsOthers ? [.. others.Where(one => Tools.Random.Next(240) == 0)] : [.. others.Take(1)];
             foreach (var one in others) await Go(room, one);
         }
+        var busy = await Town.Busy();
         foreach (var evening in evenings)
         {
             var room = rooms.Find(one => IsOf(one, evening));
             // Somebody has changed the phone's language.
-            if (room != null && room.Name != Name(evening) && room.Owner == evening.Host) await Town.VisitorOf(evening.Host).Post("phone/play/rename", new JObject { ["name"] = Name(evening) });
+            if (room != null && room.Name != Name(evening)) await Town.VisitorOf(room.Owner).Post("phone/play/rename", new JObject { ["name"] = Name(evening) });
             if (room == null)
             {
-                if (rooms.Exists(one => one.People.Contains(evening.Host))) continue;
-                try { rooms.Add(room = await Open(evening)); }
+                // Somebody who is still elsewhere keeps nobody else from meeting.
+                if (evening.Guests.Prepend(evening.Host).FirstOrDefault(one => !busy.Contains(one)) is not { } host) continue;
+                busy.Add(host);
+                try { rooms.Add(room = await Open(evening, host)); }
                 catch (ServerError e)
                 {
-                    // Somebody who still plays elsewhere keeps nobody else from meeting.
-                    Tools.Log.Write($"{Town.VisitorOf(evening.Host).Profile.Name} opens no voice room: {e.Message}");
+                    Tools.Log.Write($"{Town.VisitorOf(host).Profile.Name} opens no voice room: {e.Message}");
                     continue;
                 }
             }
-            foreach (var guest in evening.Guests.Where(guest => !rooms.Exists(one => one.People.Contains(guest))).ToList()) await Come(room, guest);
+            foreach (var guest in evening.Guests.Prepend(evening.Host).Where(busy.Add).ToList()) await Come(room, guest);
         }
         foreach (var room in rooms.Where(room => room.HasGuest))
         {
-            if (room.IsOthers) await Visit(room, rooms);
+            if (room.IsOthers) await Visit(room, busy);
             if (!companies.TryGetValue(room.Id, out var company)) companies.Add(room.Id, company = new VoiceCompany(Town, room.Id, room.Name, told));
             foreach (var (guest, (_, greeter)) in arrived.Where(one => one.Value.Room == room.Id).ToList())
             {
@@ -100,15 +106,15 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         return companies.Count > 0;
     }
 
-    async Task<Room> Open(VoiceEvening evening)
+    async Task<Room> Open(VoiceEvening evening, string host)
     {
         var wishes = new JObject { ["kind"] = (int)PlayKind.Topics, ["name"] = Name(evening), ["place"] = evening.Place, ["seats"] = evening.Seats };
-        var opened = Room.Read((JObject)await Town.VisitorOf(evening.Host).Post("phone/play/open", wishes));
-        await Speak(evening.Host);
+        var opened = Room.Read((JObject)await Town.VisitorOf(host).Post("phone/play/open", wishes));
+        await Speak(host);
         return opened;
     }
 
-    static bool IsOf(Room room, VoiceEvening evening) => !room.IsOthers && room.People.Contains(evening.Host) && (room.Name == evening.Subject.English || room.Name == evening.Subject.Chinese);
+    static bool IsOf(Room room, VoiceEvening evening) => !room.IsOthers && room.People.Count > 0 && (room.Name == evening.Subject.English || room.Name == evening.Subject.Chinese);
 
     string Name(VoiceEvening evening) => evening.Subject.In(Tools.Texts.Language);
 
@@ -121,13 +127,13 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
     }
 
     /// <summary>Somebody's own room doesn't stay empty.</summary>
-    async Task Visit(Room room, List<Room> rooms)
+    async Task Visit(Room room, HashSet<string> busy)
     {
         if (room.People.Count > Math.Min(MostCurious, room.Seats - 1) || curious.GetValueOrDefault(room.Id) > Now) return;
         var isFirst = !curious.ContainsKey(room.Id);
         curious[room.Id] = Now + BetweenGuests * (1 + Tools.Random.NextDouble());
         if (isFirst) return;
-        var free = Profiles.All.Select(who => who.Id).Concat(Neighbours.All.Select(one => one.Who.Id)).Where(one => !rooms.Exists(other => other.People.Contains(one))).ToList();
+        var free = Profiles.All.Select(who => who.Id).Concat(Neighbours.All.Select(one => one.Who.Id)).Where(one => !busy.Contains(one) && Now > gone.GetValueOrDefault(one, double.NegativeInfinity) + Elsewhere).ToList();
         if (free.Count == 0) return;
         // Friends come before strangers.
         var guest = free[Tools.Random.Next(Math.Min(free.Count, 16))];
@@ -144,7 +150,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
             if (joined.Free.Count == 0) return;
             await me.Post("phone/play/sit", new JObject { ["seat"] = joined.Free[Tools.Random.Next(joined.Free.Count)] });
             await Speak(guest);
-            if (room.HasGuest) companies.GetValueOrDefault(room.Id)?.Greet(guest, joined.People.Exists(one => one != guest && Town.Has(one)) ? "comes" : "comes first", room.Owner);
+            if (room.HasGuest && companies.GetValueOrDefault(room.Id) is { } company) await company.Greet(guest, room.Owner);
         }
         catch (ServerError e) { Tools.Log.Write($"{me.Profile.Name} doesn't get into a voice room: {e.Message}"); }
     }
@@ -153,7 +159,11 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
 
     async Task Go(Room room, string user)
     {
-        if (room.HasGuest && companies.GetValueOrDefault(room.Id) is { } company) await company.SayGoodbye(user);
+        if (room.HasGuest && companies.GetValueOrDefault(room.Id) is { } company)
+        {
+            gone[user] = Now;
+            await company.SayGoodbye(user);
+        }
         await Town.VisitorOf(user).Post("phone/play/leave");
         room.People.Remove(user);
     }
@@ -166,7 +176,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
                 Accept(user, invited.Room);
                 break;
             case Push.Play { What: RoomEvent.SwapAsked } asked:
-                companies.GetValueOrDefault(asked.Room)?.Greet(user, "swaps");
+                companies.GetValueOrDefault(asked.Room)?.Swap(user);
                 Town.VisitorOf(user).Act(async () =>
                 {
                     await Town.VisitorOf(user).Wait(2.5);
@@ -193,12 +203,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         try
         {
             await me.Wait(3 + 4 * Tools.Random.NextDouble());
-            if ((await Rooms(user)).Find(one => one.Id == id) is not { } room) return;
-            if (await me.Get("phone/play/room") is JObject before)
-            {
-                if (before.Get("room", "") == id) return;
-                await me.Post("phone/play/leave");
-            }
+            if ((await Rooms(user)).Find(one => one.Id == id) is not { } room || !await Town.Fetch(user, id)) return;
             await Come(room, user);
             await me.Wait(600);
         }
