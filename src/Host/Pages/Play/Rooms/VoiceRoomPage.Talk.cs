@@ -86,7 +86,7 @@ public sealed partial class VoiceRoomPage
         talk.Padding = (18, 0, 18, height + 4);
         if (song != null) song.Visible = type != Songs;
         foot.Parent.Add(view);
-        foot.Parent.Relayout();
+        talk.Relayout();
         Fit();
         TellBoard(height);
     }
@@ -99,7 +99,7 @@ public sealed partial class VoiceRoomPage
         foot.Visible = true;
         talk.Padding = (18, 0, 18, AboveFoot);
         if (song != null) song.Visible = true;
-        foot.Parent.Relayout();
+        talk.Relayout();
         TellBoard(0);
     }
 
