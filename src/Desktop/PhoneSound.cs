@@ -56,8 +56,7 @@ sealed class PhoneSound(string content) : IPhoneSound
     {
         try
         {
-            var (samples, channels, rate) = SoundFile.Read(File.ReadAllBytes(file));
-            return new AudioClip(samples, channels, rate);
+            return SoundFile.Open(File.ReadAllBytes(file))();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -66,11 +65,7 @@ sealed class PhoneSound(string content) : IPhoneSound
         }
     }
 
-    public void Switch(bool music, bool effects)
-    {
-        Audio.Switch(SoundGroup.Music, music);
-        Audio.Switch(SoundGroup.Effects, effects);
-    }
+    public void Switch(bool music, bool effects) => Audio.Switch(music, effects);
 
     public void Play(string session, string[] sources, double fromSeconds, bool muted)
     {
@@ -89,8 +84,8 @@ sealed class PhoneSound(string content) : IPhoneSound
         var holder = new SceneObject("phone sound " + name);
         holder.KeepAcrossLoads();
         var session = new Session { Source = holder.Add<AudioSource>() };
-        // Records and songs; who speaks isn't music.
-        session.Source.Group = name is "record" or "karaoke" ? SoundGroup.Music : SoundGroup.Effects;
+        session.Source.Group = name switch { "record" => SoundGroup.Music, "karaoke" => SoundGroup.Songs, _ => SoundGroup.Voices };
+        session.Source.Fade = session.Source.Group == SoundGroup.Voices ? .05f : .3f;
         session.Source.Finished += () => Next(session);
         return session;
     }
@@ -110,10 +105,10 @@ sealed class PhoneSound(string content) : IPhoneSound
             }
             try
             {
-                var (samples, channels, rate) = await Task.Run(() => SoundFile.Read(file.Bytes));
+                var clip = await Task.Run(() => SoundFile.Open(file.Bytes));
                 if (session.List != list || session.Source == null)
                     return;
-                session.Source.Clip = new AudioClip(samples, channels, rate);
+                session.Source.Clip = clip();
             }
             catch (InvalidDataException e)
             {

@@ -13,7 +13,7 @@ public static class Instruments
     /// <summary>Samples in which a string gets going.</summary>
     const double Begins = 88;
 
-    public const int Rate = 44100;
+    public const int Rate = 48000;
 
     delegate double Wave(double phase, double time);
 

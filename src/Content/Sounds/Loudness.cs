@@ -20,7 +20,7 @@ public static class Loudness
         return loudest <= 0 ? Silence : Math.Max(Silence, -0.691 + 10 * Math.Log10(loudest / window));
     }
 
-    /// <summary>The energy of each moment, as the ear takes it: less of the bass, a little more of the treble. The numbers belong to 44.1 kHz.</summary>
+    /// <summary>The energy of each moment, as the ear takes it: less of the bass, a little more of the treble. The numbers belong to 48 kHz.</summary>
     static double[] Weigh(float[] samples)
     {
         var energy = new double[samples.Length];
@@ -28,8 +28,8 @@ public static class Loudness
         for (int i = 0; i < samples.Length; i++)
         {
             double x = samples[i];
-            double y = 1.53084123005035 * x - 2.65097999515473 * x1 + 1.16907907992159 * x2 + 1.66365511325602 * y1 - 0.71259542807323 * y2;
-            double z = 0.99956006454251 * (y - 2 * y1 + y2) + 1.9891696736298 * z1 - 0.98919903578704 * z2;
+            double y = 1.53512485958697 * x - 2.69169618940638 * x1 + 1.19839281085285 * x2 + 1.69065929318241 * y1 - 0.73248077421585 * y2;
+            double z = y - 2 * y1 + y2 + 1.99004745483398 * z1 - 0.99007225036621 * z2;
             (x2, x1, y2, y1, z2, z1) = (x1, x, y1, y, z1, z);
             energy[i] = z * z;
         }

@@ -16,7 +16,18 @@ namespace Content.Sounds;
 /// </summary>
 public sealed class Score(string path)
 {
-    sealed record Line(string Instrument, double Volume, double Pan, double Step, double Start, int Times, string[] Notes);
+    sealed record Line(string Instrument, double Volume, double Pan, double Step, double[] Starts, int Times, string[] Notes)
+    {
+        /// <summary>When it begins, in quarter notes.</summary>
+        public double LastNote
+        {
+            get
+            {
+                var lengths = Notes.Select(note => TryRead(note, out _, out double steps) ? steps * Step : 0).ToArray();
+                return Starts.Max() + lengths.Sum() * Times - lengths.LastOrDefault();
+            }
+        }
+    }
 
     readonly List<Line> lines = [];
 
@@ -48,20 +59,25 @@ public sealed class Score(string path)
         var head = text[..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (head.Length == 0 || !Instruments.All.ContainsKey(head[0]))
             return $"there is no instrument \"{head.FirstOrDefault()}\"; known: {string.Join(", ", Instruments.All.Keys)}";
-        var options = new Dictionary<string, double> { ["volume"] = 0.5, ["pan"] = 0, ["step"] = 0.5, ["at"] = 0, ["times"] = 1 };
+        var options = new Dictionary<string, double> { ["volume"] = 0.5, ["pan"] = 0, ["step"] = 0.5, ["times"] = 1 };
+        double[] starts = [0];
         foreach (string option in head.Skip(1))
         {
             var pair = option.Split('=');
-            if (pair.Length != 2 || !options.ContainsKey(pair[0]) || !TryNumber(pair[1], out double value))
-                return $"\"{option}\" is no option; known: {string.Join(", ", options.Keys)}";
-            options[pair[0]] = value;
+            if (pair is ["at", var places] && places.Split(',') is var all && all.All(place => TryNumber(place, out _)))
+                starts = [.. all.Select(place => double.Parse(place, CultureInfo.InvariantCulture))];
+            else if (pair.Length == 2 && options.ContainsKey(pair[0]) && TryNumber(pair[1], out double value))
+                options[pair[0]] = value;
+            else
+                return $"\"{option}\" is no option; known: at, {string.Join(", ", options.Keys)}";
         }
         var notes = text[(colon + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         foreach (string note in notes)
             if (!TryRead(note, out _, out _))
                 return $"\"{note}\" is no note";
-        lines.Add(new(head[0], options["volume"], options["pan"], options["step"], options["at"], (int)options["times"], notes));
-        return null;
+        var line = new Line(head[0], options["volume"], options["pan"], options["step"], starts, (int)options["times"], notes);
+        lines.Add(line);
+        return Loop > 0 && line.LastNote >= Loop ? $"a note begins at {line.LastNote}, after the loop's end" : null;
     }
 
     /// <summary>"C4", "C4>G4" (gliding), "C4+E4+G4" (together), "A3=o" (with a vowel), "-" (a rest), any of them "*2" (steps long).</summary>
@@ -117,9 +133,9 @@ public sealed class Score(string path)
         int loop = Loop > 0 ? (int)(Loop * beat * Instruments.Rate) : 0, end = 0, seed = 1;
         var (left, right) = (new float[loop], new float[loop]);
         var played = new Dictionary<(string, Tone), float[]>();
-        foreach (var line in lines)
+        foreach (var (line, start) in lines.SelectMany(line => line.Starts.Select(start => (line, start))))
         {
-            double time = line.Start * beat;
+            double time = start * beat;
             for (int again = 0; again < line.Times; again++)
                 foreach (string text in line.Notes)
                 {
@@ -142,17 +158,24 @@ public sealed class Score(string path)
         if (Room > 0)
             (left, right) = (Echo(left, 1), Echo(right, 1.07));
         float peak = left.Concat(right).Select(Math.Abs).DefaultIfEmpty().Max();
+        float gain = 1;
         if (peak > 0)
         {
             double wanted = Loudness + 20 * Math.Log10(Volume / Usual) - Sounds.Loudness.Of(left, right);
-            float gain = (float)Math.Min(Math.Pow(10, wanted / 20), Highest / peak);
+            gain = (float)Math.Min(Math.Pow(10, wanted / 20), Highest / peak);
             for (int i = 0; i < count; i++)
                 (left[i], right[i]) = (left[i] * gain, right[i] * gain);
         }
-        // What nobody hears any more is left out.
         if (Loop == 0)
-            while (count > 1 && Math.Abs(left[count - 1]) < 0.003f && Math.Abs(right[count - 1]) < 0.003f)
+        {
+            // What nobody hears any more is left out.
+            float faint = Math.Min(0.003f, peak * gain / 100);
+            while (count > 1 && Math.Abs(left[count - 1]) < faint && Math.Abs(right[count - 1]) < faint)
                 count--;
+            int fade = Math.Min(count, Instruments.Rate / 50);
+            for (int i = 0; i < fade; i++)
+                (left[count - 1 - i], right[count - 1 - i]) = (left[count - 1 - i] * i / fade, right[count - 1 - i] * i / fade);
+        }
         return (left[..count], right[..count]);
 
         void Add(float[] samples, int at, float toLeft, float toRight)

@@ -5,29 +5,34 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Content.Build;
+using Engine;
 
 namespace Content.Sounds;
 
 /// <summary>Plays the scores in content/sounds into sound files; see docs/sounds.md.</summary>
 sealed class SoundStep : Step
 {
+    /// <summary>In seconds. What is longer is packed: music, and what one hears of a place.</summary>
+    const int LongestWave = 8;
+
     public override string Name => "sounds";
 
     public override string[] Inputs => ["content/sounds", "src/Content/Sounds"];
 
     public override void Run(Stage stage)
     {
-        var scores = Directory.GetFiles(stage.Input("content/sounds"), "*.txt").Order().SelectMany(file => Read(file, stage)).ToList();
+        var scores = Directory.GetFiles(stage.Input("content/sounds"), "*.txt").Order().SelectMany(file => Read(file, (line, problem) => stage.Report(file, line, problem))).ToList();
         foreach (var twice in scores.GroupBy(s => s.Path).Where(g => g.Count() > 1))
             stage.Report(stage.Input("content/sounds"), 0, $"{twice.Key} is written twice");
         Parallel.ForEach(scores, score =>
         {
             var (left, right) = score.Play();
-            stage.Write(score.Path, Waves.Write(left, right));
+            stage.Write(score.Path, left.Length > LongestWave * Instruments.Rate ? PackedSound.Pack(Instruments.Rate, left, right) : Waves.Write(left, right));
         });
     }
 
-    static List<Score> Read(string file, Stage stage)
+    /// <param name="report">Takes a line's number and what is wrong with it.</param>
+    internal static List<Score> Read(string file, Action<int, string> report)
     {
         var scores = new List<Score>();
         int number = 0;
@@ -41,14 +46,14 @@ sealed class SoundStep : Step
             if (line.StartsWith("loudness "))
             {
                 if (!double.TryParse(line[9..], NumberStyles.Float, CultureInfo.InvariantCulture, out loudness))
-                    stage.Report(file, number, "the loudness is a number such as -22");
+                    report(number, "the loudness is a number such as -22");
                 continue;
             }
             string problem = line.StartsWith("sound ") ? Begin(scores, line[6..]) : scores.Count == 0 ? "notes before the first sound" : scores[^1].Add(line);
             if (line.StartsWith("sound ") && !double.IsNaN(loudness))
                 scores[^1].Loudness = loudness;
             if (problem != null)
-                stage.Report(file, number, problem);
+                report(number, problem);
         }
         return scores;
     }

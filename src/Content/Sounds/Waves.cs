@@ -29,16 +29,27 @@ public static class Waves
         return stream.ToArray();
     }
 
-    /// <summary>Samples of a file that was written here; null for any other.</summary>
+    /// <summary>Samples of a file that was written here, also of an older one with fewer of them; null for any other.</summary>
     public static float[] Read(byte[] wave)
     {
-        const int Start = 44;
+        const int Start = 44, Older = 44100;
         if (wave.Length < Start || BitConverter.ToInt32(wave, 16) != 16 || BitConverter.ToInt32(wave, 20) != 0x10001
-            || BitConverter.ToInt32(wave, 24) != Instruments.Rate || BitConverter.ToInt16(wave, 34) != 16)
+            || BitConverter.ToInt32(wave, 24) is not (Instruments.Rate or Older) || BitConverter.ToInt16(wave, 34) != 16)
             return null;
         var samples = new float[(wave.Length - Start) / 2];
         for (int i = 0; i < samples.Length; i++)
             samples[i] = BitConverter.ToInt16(wave, Start + i * 2) / 32768f;
-        return samples;
+        return BitConverter.ToInt32(wave, 24) == Older && samples.Length > 0 ? Spread(samples, Older / (double)Instruments.Rate) : samples;
+    }
+
+    static float[] Spread(float[] samples, double step)
+    {
+        var spread = new float[(int)(samples.Length / step)];
+        for (int i = 0; i < spread.Length; i++)
+        {
+            int at = (int)(i * step);
+            spread[i] = float.Lerp(samples[at], samples[Math.Min(at + 1, samples.Length - 1)], (float)(i * step - at));
+        }
+        return spread;
     }
 }

@@ -8,8 +8,8 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>What people can switch off each by itself.</summary>
-public enum SoundGroup { Effects, Music }
+/// <summary>People can switch off music, songs among it, and everything else. Music makes way for voices; a song that somebody sings doesn't.</summary>
+public enum SoundGroup { Effects, Music, Voices, Songs }
 
 /// <summary>Mixes what sounds and hands it to the machine. Opens with the first sound; without a device, or hidden, time passes for sounds all the same.</summary>
 public static unsafe class Audio
@@ -26,13 +26,20 @@ public static unsafe class Audio
     static bool opened;
     static double silentFrames;
     static float gain = 1;
-    static readonly bool[] isOff = new bool[2];
+    static bool isMusicOff, areOthersOff;
+
+    /// <summary>How loud music is beside a voice, and how many seconds it takes to make way and to come back.</summary>
+    const float Beside = 0.5f, Yielding = 0.2f, Returning = 0.8f;
+
+    static float musicShare = 1;
 
     /// <summary>Of everything, 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
 
-    /// <summary>What belongs to a group that is off goes on unheard.</summary>
-    public static void Switch(SoundGroup group, bool isOn) => isOff[(int)group] = !isOn;
+    /// <summary>What is off goes on unheard.</summary>
+    public static void Switch(bool music, bool others) => (isMusicOff, areOthersOff) = (!music, !others);
+
+    static bool IsOff(SoundGroup group) => group is SoundGroup.Music or SoundGroup.Songs ? isMusicOff : areOthersOff;
 
     public static bool IsSilent
     {
@@ -70,11 +77,18 @@ public static unsafe class Audio
         stereo.Clear();
         lock (gate)
         {
+            MakeWay(stereo.Length / 2f / Rate);
             foreach (var voice in voices)
-                voice.Mix(stereo, stereo.Length / 2, Rate, isOff[(int)voice.Group] ? 0 : Volume);
+                voice.Mix(stereo, stereo.Length / 2, Rate, IsOff(voice.Group) ? 0 : voice.Group == SoundGroup.Music ? Volume * musicShare : Volume);
             voices.RemoveAll(static v => v.IsOver);
         }
         Limit(stereo);
+    }
+
+    static void MakeWay(float seconds)
+    {
+        bool speaks = !areOthersOff && voices.Exists(static v => v.Group == SoundGroup.Voices && v.IsSounding);
+        musicShare = Math.Clamp(musicShare + (1 - Beside) * seconds / (speaks ? -Yielding : Returning), Beside, 1);
     }
 
     static void Limit(Span<float> stereo)

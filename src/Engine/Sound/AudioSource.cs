@@ -13,6 +13,9 @@ public sealed class AudioSource : Behaviour
     public bool PlayOnAwake;
     public SoundGroup Group;
 
+    /// <summary>In how many seconds it goes when it is stopped or paused, and comes back.</summary>
+    public float Fade = .01f;
+
     [Authored] float volume = 1, pitch = 1, pan;
     [Authored] bool loop, mute;
     [Runtime] Voice voice;
@@ -67,7 +70,7 @@ public sealed class AudioSource : Behaviour
         Stop();
         if (Clip == null || Clip.FrameCount == 0)
             return;
-        voice = new Voice(Clip) { Pitch = pitch, Loop = loop, IsMuted = mute, Delay = delay, Group = Group };
+        voice = new Voice(Clip) { Pitch = pitch, Loop = loop, IsMuted = mute, Delay = delay, Group = Group, Fade = Fade };
         Place();
         Audio.Play(voice);
     }

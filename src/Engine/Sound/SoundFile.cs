@@ -5,7 +5,7 @@ using NLayer;
 
 namespace Engine;
 
-/// <summary>Sounds out of wave and MP3 files.</summary>
+/// <summary>Sounds out of wave, MP3 and packed files.</summary>
 public static class SoundFile
 {
     /// <summary>From any thread. Throws <see cref="InvalidDataException"/> when the file is no sound.</summary>
@@ -13,7 +13,7 @@ public static class SoundFile
     {
         try
         {
-            return file.AsSpan().StartsWith("RIFF"u8) ? WaveFile.Read(file) : ReadMpeg(file);
+            return file.AsSpan().StartsWith("RIFF"u8) ? WaveFile.Read(file) : PackedSound.IsOne(file) ? Unpack(new(file)) : ReadMpeg(file);
         }
         catch (Exception e) when (e is not InvalidDataException)
         {
@@ -26,6 +26,11 @@ public static class SoundFile
     {
         if (file.AsSpan().StartsWith("RIFF"u8))
             return WaveFile.Seconds(file);
+        if (PackedSound.IsOne(file))
+        {
+            var packed = new PackedSound(file);
+            return packed.FrameCount / (double)packed.SampleRate;
+        }
         var (samples, channels, rate) = Read(file);
         return samples.Length / (double)channels / rate;
     }
@@ -41,10 +46,23 @@ public static class SoundFile
         return ([.. samples], mpeg.Channels, mpeg.SampleRate);
     }
 
-    /// <summary>Throws when the file is no sound.</summary>
-    public static AudioClip Decode(byte[] file)
+    static (float[], int, int) Unpack(PackedSound packed)
     {
+        var samples = new float[packed.FrameCount * packed.Channels];
+        for (int block = 0; block * PackedSound.Block < packed.FrameCount; block++)
+            packed.Unpack(block, samples.AsSpan(block * PackedSound.Block * packed.Channels));
+        return (samples, packed.Channels, packed.SampleRate);
+    }
+
+    /// <summary>From any thread; what it answers makes the clip, on the main thread. Throws when the file is no sound.</summary>
+    public static Func<AudioClip> Open(byte[] file)
+    {
+        if (PackedSound.IsOne(file))
+        {
+            var packed = new PackedSound(file);
+            return () => new AudioClip(packed);
+        }
         var (samples, channels, rate) = Read(file);
-        return new AudioClip(samples, channels, rate);
+        return () => new AudioClip(samples, channels, rate);
     }
 }

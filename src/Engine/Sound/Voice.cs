@@ -10,8 +10,11 @@ sealed class Voice(AudioClip clip)
     public bool Loop, IsPaused, IsMuted, IsOver;
     public SoundGroup Group;
 
-    /// <summary>It has been stopped and dies away, for a moment.</summary>
+    /// <summary>It has been stopped and dies away.</summary>
     public bool IsLeaving;
+
+    /// <summary>In how many seconds it comes and goes when it is stopped, paused or muted.</summary>
+    public float Fade = 0.01f;
 
     /// <summary>Seconds until it begins.</summary>
     public double Delay;
@@ -19,8 +22,14 @@ sealed class Voice(AudioClip clip)
     /// <summary>In moments of the clip.</summary>
     public double Position;
 
-    float left, right;
+    float left, right, presence = 1;
     bool begun;
+
+    // What of the clip is at hand.
+    float[] samples;
+    int start, end;
+
+    public bool IsSounding => !IsOver && !IsPaused && !IsMuted && !IsLeaving && Volume > 0;
 
     public bool IsHeard => begun && !IsOver && (left > 0 || right > 0);
 
@@ -44,18 +53,22 @@ sealed class Voice(AudioClip clip)
             Wrap();
             return;
         }
-        float gain = IsMuted || IsPaused || IsLeaving ? 0 : Volume * master;
+        bool isSilent = IsMuted || IsPaused || IsLeaving;
+        presence = begun ? Math.Clamp(presence + (isSilent ? -1 : 1) * (frames - first) / (rate * Fade), 0, 1) : isSilent ? 0 : 1;
+        float gain = Volume * master * presence;
         float toLeft = gain * Math.Min(1 - Pan, 1), toRight = gain * Math.Min(1 + Pan, 1);
         if (!begun)
             (left, right, begun) = (toLeft, toRight, true);
         // Changes of volume glide, or they would click.
         float leftStep = (toLeft - left) / (frames - first), rightStep = (toRight - right) / (frames - first);
-        float[] samples = Clip.Samples;
         int channels = Clip.Channels, count = Clip.FrameCount;
         for (int i = first; i < frames && !IsOver; i++)
         {
-            int at = (int)Position, next = at + 1 < count ? at + 1 : Loop ? 0 : at;
-            float part = (float)(Position - at);
+            int moment = (int)Position;
+            if (moment < start || moment >= end)
+                (samples, start, end) = Clip.Around(moment, samples);
+            int at = moment - start, next = moment + 1 < end ? at + 1 : Loop && end - start == count ? 0 : at;
+            float part = (float)(Position - moment);
             float a = samples[at * channels], b = samples[next * channels];
             float l = a + (b - a) * part, r = l;
             if (channels == 2)
@@ -69,7 +82,7 @@ sealed class Voice(AudioClip clip)
             Position += step;
             Wrap();
         }
-        IsOver |= IsLeaving;
+        IsOver |= IsLeaving && presence == 0;
     }
 
     void Wrap()

@@ -4,7 +4,7 @@ namespace Host.Bridge;
 public interface IMicrophone
 {
     /// <summary>Of a single channel, in samples a second.</summary>
-    const int Rate = 44100;
+    const int Rate = 48000;
 
     /// <summary>Begins to listen; false when there is nothing to listen with.</summary>
     bool Open();

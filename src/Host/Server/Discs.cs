@@ -24,6 +24,6 @@ sealed class Discs(Catalogue catalogue, FileServer files)
     /// <summary>Empty for what is no record.</summary>
     public JArray Describe(string id) => Find(id) is { } disc ? [Describe(disc)] : [];
 
-    /// <summary>One address for each time that it is played; none for what is no record.</summary>
-    public string[] SoundsOf(string id) => Find(id) is { } disc ? [.. Enumerable.Repeat(AddressOf(disc.Get("sound", "")), disc.Get("times", 1))] : [];
+    /// <summary>None for what is no record.</summary>
+    public string[] SoundsOf(string id) => Find(id) is { } disc ? [AddressOf(disc.Get("sound", ""))] : [];
 }

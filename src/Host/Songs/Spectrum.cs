@@ -4,7 +4,7 @@ using Content.Sounds;
 
 namespace Host.Songs;
 
-/// <summary>How strong each height of a sound is, in decibels below the loudest there can be, evenly from 0 to 22050 hertz.</summary>
+/// <summary>How strong each height of a sound is, in decibels below the loudest there can be, evenly from 0 to 24000 hertz.</summary>
 public static class Spectrum
 {
     public const int Bands = 128;

@@ -41,6 +41,57 @@ public class MixerTests
         Assert.Equal(0, samples[^1], 5);
     }
 
+    [Fact]
+    public void Music_makes_way_for_voices_but_songs_dont()
+    {
+        var clips = Enumerable.Range(0, 3).Select(i => new AudioClip([.. Enumerable.Repeat(i * .1f, 48000 * (i == 0 ? 1 : 9))], 1, 48000)).ToArray();
+        Voice voice = new(clips[0]) { Group = SoundGroup.Voices }, music = new(clips[1]) { Group = SoundGroup.Music }, song = new(clips[2]) { Group = SoundGroup.Songs };
+        Audio.Play(music);
+        Audio.Play(song);
+        try
+        {
+            Assert.Equal(.3f, After(.5), 4);
+            Audio.Play(voice);
+            Assert.Equal(.25f, After(.3), 4);
+            Assert.Equal(.3f, After(1.7), 4);
+            Audio.Switch(false, true);
+            Assert.Equal(0, After(.5), 4);
+        }
+        finally
+        {
+            Audio.Switch(true, true);
+            Audio.Stop(music);
+            Audio.Stop(song);
+        }
+
+        static float After(double seconds)
+        {
+            var stereo = new float[960];
+            for (int i = 0; i < seconds * 100; i++)
+                Audio.Mix(stereo);
+            return stereo[^1];
+        }
+    }
+
+    [Fact]
+    public void Packed_music_sounds_as_before_and_in_any_order()
+    {
+        const int Length = PackedSound.Block * 2 + 777;
+        float[][] sides = [[.. Enumerable.Range(0, Length).Select(i => .4f * MathF.Sin(i * .05f))], [.. Enumerable.Range(0, Length).Select(i => .2f * MathF.Sin(i * .31f) * MathF.Sin(i * .0007f))]];
+        byte[] file = PackedSound.Pack(48000, sides);
+        Assert.InRange(file.Length, 1, Length * 2 * 2 / 4);
+        var voice = new Voice(SoundFile.Open(file)()) { Loop = true, Position = PackedSound.Block - 300 };
+        var heard = Mix(voice, Length);
+        double noise = 0;
+        for (int i = 0; i < Length; i++)
+            for (int side = 0; side < 2; side++)
+                noise += Math.Pow(heard[i * 2 + side] - sides[side][(i + PackedSound.Block - 300) % Length], 2);
+        Assert.InRange(Math.Sqrt(noise / Length / 2), 0, .002);
+        Assert.Equal(Length / 48000.0, SoundFile.Seconds(file), 6);
+        foreach (int length in new[] { 4, 12, file.Length - 1 })
+            Assert.Throws<InvalidDataException>(() => SoundFile.Open(file[..length]));
+    }
+
     [Theory]
     [InlineData(8, 1, new byte[] { 128, 192 })]
     [InlineData(16, 1, new byte[] { 0, 0, 0, 64 })]

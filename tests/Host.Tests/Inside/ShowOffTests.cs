@@ -148,8 +148,8 @@ public sealed class ShowOffTests : IDisposable
         foreach (var text in new[] { "so happy today", "🎉", "你好吗？", "hmm", new string('a', 2000), string.Concat(Enumerable.Repeat("la ", 600)) })
         {
             var samples = Samples(Babble.Say(text, Timbre.Of(1)));
-            Assert.InRange(samples.Length / 44100.0, 0.2, 9);
-            Assert.InRange(samples.Max(), 0.4, 0.75);
+            Assert.InRange(samples.Length / (double)Instruments.Rate, 0.2, 9);
+            Assert.Equal(-18, Loudness.Of(samples, samples), 1);
         }
     }
 
@@ -164,7 +164,7 @@ public sealed class ShowOffTests : IDisposable
         var likeness = Enumerable.Range(0, 700).Select(lag => Enumerable.Range(0, 3000).Sum(i => (double)samples[i] * samples[i + lag])).ToArray();
         // Twice the period fits as well.
         var period = Enumerable.Range(100, 599).First(lag => likeness[lag] > 0.85 * likeness[100..].Max() && likeness[lag] >= likeness[lag + 1]);
-        Assert.InRange(44100.0 / period, low, high);
+        Assert.InRange((double)Instruments.Rate / period, low, high);
     }
 
     /// <summary>Recorded words get higher or lower and faster or slower; one's own voice stays as it is.</summary>
@@ -176,11 +176,11 @@ public sealed class ShowOffTests : IDisposable
     [InlineData(0, 200, 2)]
     public void Recorded_words_can_have_another_voice(int timbre, double height, double seconds)
     {
-        var recording = server.Files.Save(Waves.Write([.. Enumerable.Range(0, 2 * 44100).Select(i => (float)Math.Sin(i * 200 * 2 * Math.PI / 44100) / 2)]), "wav");
+        var recording = server.Files.Save(Waves.Write([.. Enumerable.Range(0, 2 * Instruments.Rate).Select(i => (float)Math.Sin(i * 200 * 2 * Math.PI / Instruments.Rate) / 2)]), "wav");
         var answer = (string)server.Post(Ann, "api/proxy/moments/voice/ai/operation", new { voice_uri = server.Files.Absolute(recording), timbre_id = timbre })["voice_uri_new"];
         var samples = Samples(File.ReadAllBytes(server.Files.Find(server.Files.Relative(answer).Split('?')[0])));
-        Assert.InRange(samples.Length / 44100.0, seconds - 0.1, seconds + 0.1);
-        var middle = samples[22050..44100];
+        Assert.InRange(samples.Length / (double)Instruments.Rate, seconds - 0.1, seconds + 0.1);
+        var middle = samples[(Instruments.Rate / 2)..Instruments.Rate];
         Assert.InRange(middle.Zip(middle.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0) * 2, height * 0.97, height * 1.03);
     }
 

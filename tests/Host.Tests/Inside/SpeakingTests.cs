@@ -19,8 +19,13 @@ public sealed class SpeakingTests : IDisposable
 
     JObject Call(string action, string id = "post") => phone.Call(Speech, action, new JObject { ["id"] = id, ["needSpeechToText"] = true });
 
-    void Speak(float loudness = 1) =>
-        phone.Options.Microphone = new SpokenSound([.. Samples(Babble.Say("hello everybody, so happy to see you all here", Timbre.Of(2))).Select(s => s * loudness)], phone.Clock);
+    /// <param name="loudness">Of somebody near the microphone.</param>
+    void Speak(float loudness = 1)
+    {
+        var said = Samples(Babble.Say("hello everybody, so happy to see you all here", Timbre.Of(2)));
+        float near = 0.7f / said.Max();
+        phone.Options.Microphone = new SpokenSound([.. said.Select(s => s * near * loudness)], phone.Clock);
+    }
 
     static float[] Samples(byte[] wave) => [.. Enumerable.Range(22, (wave.Length - 44) / 2).Select(i => BitConverter.ToInt16(wave, i * 2) / 32768f)];
 
@@ -35,7 +40,7 @@ public sealed class SpeakingTests : IDisposable
         phone.Run(2);
         var result = Call("stopRecording")["result"];
         var kept = Samples(File.ReadAllBytes((string)result["localPath"]));
-        Assert.InRange(kept.Length / 44100.0, 1.9, 2.2);
+        Assert.InRange(kept.Length / (double)IMicrophone.Rate, 1.9, 2.2);
         Assert.InRange(kept.Max(), 0.4, 0.8);
         Assert.Equal("", (string)result["speechText"]);
         Assert.InRange((float)result["averageDb"], 0.4f, 0.9f);

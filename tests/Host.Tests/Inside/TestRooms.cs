@@ -68,7 +68,7 @@ sealed class TestRooms : IDisposable
              "sets": [{"id": "tea", "name_key": "Tea", "category": "set", "price": 50, "parts": ["table", "chair"]}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "records.json"), """
-            {"records": [{"id": "tram", "title": "Tram", "picture": "server/tram.png", "sound": "server/tram.wav", "times": 2, "seconds": 40}]}
+            {"records": [{"id": "tram", "title": "Tram", "picture": "server/tram.png", "sound": "server/tram.wav", "seconds": 40}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "menus.json"), """
             {"room_status": {"menus": [{"id": 7, "items": [{"asset_id": "asleep", "name_key": "Asleep", "price": 0}]}]}}

@@ -44,6 +44,28 @@ public class SoundTests : RunningTest
     }
 
     [Fact]
+    public void One_tune_goes_before_the_next_comes()
+    {
+        SoundPlay.Init();
+        var (first, second) = (Tone(9), Tone(9));
+        SoundPlay.PlayMusic(first);
+        var music = AudioManager.Instance.Get<AudioSource>();
+        Assert.Equal(1, music.Volume);
+        Frame(9);
+        SoundPlay.PlayMusic(second);
+        Assert.Equal(0, music.Volume);
+        Frame(25);
+        Assert.Equal((second, 1), (music.Clip, music.Volume));
+        // Asked for again it goes on, and is as loud as before.
+        float at = music.Time;
+        SoundPlay.StopMusic();
+        Frame(5);
+        SoundPlay.PlayMusic(second);
+        Frame(25);
+        Assert.True(music.Time > at && music.Volume == 1);
+    }
+
+    [Fact]
     public void What_played_before_a_page_goes_on_after_it()
     {
         SoundPlay.Init();

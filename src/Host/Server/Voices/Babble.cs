@@ -9,8 +9,11 @@ namespace Host.Server.Voices;
 static class Babble
 {
     const int MostSyllables = 48;
-    const double Syllable = 0.13, Loudness = 0.7, AtTheEnd = 1.5, Asking = 1.2;
+    const double Syllable = 0.13, Loudest = 0.7, AtTheEnd = 1.5, Asking = 1.2;
     const string Vowels = "aeiou";
+
+    /// <summary>Above music and effects, in LUFS.</summary>
+    const double Heard = -18;
 
     /// <summary>How long a voice rests, in seconds: between words, at a comma, at the end of a sentence.</summary>
     static readonly Dictionary<string, double> rests = new() { [" "] = 0.02, [","] = 0.16, ["."] = 0.3 };
@@ -43,7 +46,14 @@ static class Babble
             notes.Add((at, Speech.Sing(new(height, height * falls, length * timbre.Small, syllables[i], i))));
             at += length;
         }
-        return Waves.Write(Mix(notes, at + 0.1, timbre.Small));
+        return Write(Mix(notes, at + 0.1, timbre.Small));
+    }
+
+    /// <summary>All voices are equally loud.</summary>
+    public static byte[] Write(float[] voice)
+    {
+        var gain = (float)Math.Min(Math.Pow(10, (Heard - Loudness.Of(voice, voice)) / 20), 0.9 / (voice.Select(Math.Abs).DefaultIfEmpty().Max() + 1e-6));
+        return Waves.Write([.. voice.Select(one => one * gain)]);
     }
 
     public static float[] Mix(List<(double At, float[] Samples)> notes, double seconds, double faster)
@@ -59,7 +69,7 @@ static class Babble
             }
         }
         var loudest = all.Max(Math.Abs);
-        return loudest == 0 ? all : [.. all.Select(one => (float)(one * Loudness / loudest))];
+        return loudest == 0 ? all : [.. all.Select(one => (float)(one * Loudest / loudest))];
     }
 
     /// <summary>Scripts without such vowels have one a sign.</summary>

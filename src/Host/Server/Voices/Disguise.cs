@@ -19,7 +19,7 @@ static class Disguise
         // Without a melody everything rings on one note.
         var period = timbre.Melody == 0 ? (int)(Instruments.Rate / timbre.Height) : int.MaxValue;
         for (var i = period; i < changed.Length; i++) changed[i] += changed[i - period] * Ringing;
-        return Waves.Write(Babble.Mix([(0, changed)], changed.Length / timbre.Small / Instruments.Rate, timbre.Small));
+        return Babble.Write(Babble.Mix([(0, changed)], changed.Length / timbre.Small / Instruments.Rate, timbre.Small));
     }
 
     /// <summary>Longer or shorter, as high as before.</summary>

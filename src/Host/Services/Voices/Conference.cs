@@ -164,7 +164,14 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         words.Forget();
     }
 
-    static float[] Levels(byte[] wave) => [.. (Waves.Read(wave) ?? []).Chunk(Instruments.Rate / Parts).Select(Take.Level)];
+    /// <summary>As of somebody near their microphone.</summary>
+    static float[] Levels(byte[] wave)
+    {
+        const float near = 0.7f;
+        var samples = Waves.Read(wave) ?? [];
+        var loudest = samples.Select(Math.Abs).DefaultIfEmpty().Max() + 1e-6f;
+        return [.. samples.Select(sample => sample * near / loudest).Chunk(Instruments.Rate / Parts).Select(Take.Level)];
+    }
 
     async void Report(int mine)
     {

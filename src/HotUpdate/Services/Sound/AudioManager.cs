@@ -7,7 +7,7 @@ using System.Collections.Generic;
 /// </summary>
 public class AudioManager : SingletonBehaviour<AudioManager>
 {
-    const float FadeSeconds = 0.6f, Blink = 0.06f, Quieter = 0.7f;
+    const float FadeSeconds = 0.6f, Change = 0.3f, Blink = 0.06f, Quieter = 0.7f, Lower = 0.95f, Higher = 1.06f, Soon = 0.01f;
     const int MostAlike = 3;
 
     readonly Dictionary<AudioSource, Action> playing = [];
@@ -24,7 +24,10 @@ public class AudioManager : SingletonBehaviour<AudioManager>
         public AudioSource Source;
         public Action End;
         public float Fade = 1;
-        public bool IsFading, IsInterrupted;
+
+        /// <summary>By how much it gets louder in a second.</summary>
+        public float Swell;
+        public bool IsInterrupted;
     }
 
     public bool MusicMute
@@ -57,7 +60,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     Track AddTrack()
     {
         var track = new Track { Source = SceneObject.Add<AudioSource>() };
-        track.Source.Group = SoundGroup.Music;
+        (track.Source.Group, track.Source.Fade) = (SoundGroup.Music, Change);
         track.Source.Mute = musicMute;
         track.Source.Finished += () =>
         {
@@ -96,24 +99,27 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     public void PlayMusic(AudioClip clip, bool loop = true, Action onEnd = null)
     {
         var track = Music;
-        (track.IsFading, track.Fade, track.End) = (false, 1, onEnd);
+        bool isHeard = track.Source.IsPlaying;
+        track.End = onEnd;
         // Asked for again, a tune goes on.
-        if (track.Source.Clip == clip && track.Source.IsPlaying && track.Source.Loop == loop)
+        if (track.Source.Clip == clip && isHeard && track.Source.Loop == loop)
         {
-            track.Source.Volume = musicVolume;
+            track.Swell = 1 / FadeSeconds;
             return;
         }
+        // Two tunes at once would quarrel: one goes, then the other comes.
+        (track.Fade, track.Swell) = isHeard ? (0, 1 / FadeSeconds) : (1, 0);
         track.Source.Clip = clip;
         track.Source.Loop = loop;
-        track.Source.Volume = musicVolume;
-        track.Source.Play();
+        track.Source.Volume = musicVolume * track.Fade;
+        track.Source.Play(isHeard ? Change : 0);
     }
 
-    public void StopMusic() => Music.IsFading = Music.Source.IsPlaying;
+    public void StopMusic() => Music.Swell = Music.Source.IsPlaying ? -1 / FadeSeconds : 0;
 
     public void StopMusicImmediately()
     {
-        (Music.IsFading, Music.End) = (false, null);
+        (Music.Swell, Music.End) = (0, null);
         Music.Source.Stop();
     }
 
@@ -121,18 +127,18 @@ public class AudioManager : SingletonBehaviour<AudioManager>
 
     public void ResumeMusic() => Music.Source.Resume();
 
-    /// <summary>Many that say the same at once would crack: the same clip isn't heard twice in a blink, and each further one is quieter.</summary>
-    float Share(AudioClip clip)
+    /// <summary>Many that say the same at once would crack: the same clip isn't heard twice in a blink, and each further one is quieter and a little higher or lower.</summary>
+    (float Volume, float Pitch) Share(AudioClip clip)
     {
         int same = 0;
         foreach (var source in playing.Keys)
             if (source.Clip == clip && source.IsPlaying)
             {
                 if (source.Time < Blink)
-                    return 0;
+                    return (0, 1);
                 same++;
             }
-        return same >= MostAlike ? 0 : MathF.Pow(Quieter, same);
+        return same >= MostAlike ? (0, 1) : (MathF.Pow(Quieter, same), same == 0 ? 1 : float.Lerp(Lower, Higher, Random.Shared.NextSingle()));
     }
 
     /// <summary>The source is this effect's until it ends. The largest volume and pitch there are stand for the usual ones.</summary>
@@ -144,11 +150,12 @@ public class AudioManager : SingletonBehaviour<AudioManager>
             var made = source;
             source.Finished += () => End(made, tell: true);
         }
-        float share = loop ? 1 : Share(clip);
+        var (share, usual) = loop ? (1, 1) : Share(clip);
         source.Clip = clip;
         source.Loop = loop;
+        source.Fade = loop ? Change : Soon;
         source.Volume = (volume == float.MaxValue ? 1 : volume) * share;
-        source.Pitch = pitch == float.MaxValue ? 1 : pitch;
+        source.Pitch = pitch == float.MaxValue ? usual : pitch;
         source.Mute = effectsMute;
         playing[source] = onEnd;
         source.Play(delay);
@@ -181,12 +188,14 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     void Update()
     {
         var track = Music;
-        if (!track.IsFading)
+        if (track.Swell == 0)
             return;
-        track.Fade -= Time.UnscaledDelta / FadeSeconds;
-        if (track.Fade <= 0)
+        track.Fade = Math.Clamp(track.Fade + track.Swell * Time.UnscaledDelta, 0, 1);
+        if (track.Fade == 0 && track.Swell < 0)
             StopMusicImmediately();
         else
             track.Source.Volume = musicVolume * track.Fade;
+        if (track.Fade == 1)
+            track.Swell = 0;
     }
 }

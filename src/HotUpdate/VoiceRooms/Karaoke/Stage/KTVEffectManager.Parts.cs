@@ -227,7 +227,7 @@ public partial class KTVEffectManager
     /// <param name="spectrumData">In decibels; is changed.</param>
     public void SetSoundWaveData(float[] spectrumData)
     {
-        const float sampleRate = 44100, lowest = 20, highest = 20000;
+        const float sampleRate = 48000, lowest = 20, highest = 20000;
         if (currentSoundWave == null || currentSoundWave.Get<SetSoundWave>() is not { } bands || bands == null)
             return;
         for (int i = 0; i < spectrumData.Length; i++)
