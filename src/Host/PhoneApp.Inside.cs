@@ -61,6 +61,10 @@ public sealed partial class PhoneApp
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;
+        Core.Server.Refused += user =>
+        {
+            if (user == Core.Account.UserId) Screen.Refuse();
+        };
         Screen.Server = Core.Ask;
         Screen.Services = Core.Serve;
         Screen.Drafts = new(Core.Preferences);

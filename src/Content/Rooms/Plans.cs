@@ -9,7 +9,7 @@ namespace Content.Rooms;
 
 /// <summary>
 /// Furnished rooms out of content/rooms.txt, for the server. "room NAME" and four colours begin one: left wall, right wall, floor, surroundings;
-/// after them may come its light, as "roomlightNight".
+/// after them may come its light, as "roomlightNight", and its tune, as "music_stars".
 /// "PIECE X Z TURN" puts something on the floor, or on what carries it there; "PIECE left X Y" and "PIECE right Z Y" hang it on a wall.
 /// A category in place of a piece lets each room have another one.
 /// </summary>
@@ -27,8 +27,10 @@ static class Plans
         foreach (var (text, line) in File.ReadLines(file).Select((t, i) => (t.Trim(), i + 1)).Where(l => l.Item1 != "" && l.Item1[0] != '#'))
         {
             string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (parts is ["room", var name, _, _, _, _, ..] && parts.Length <= 7 && (parts.Length < 7 || RoomLight.Exists(parts[6])) && parts[2..6].All(c => c.Length == 6 && int.TryParse(c, NumberStyles.HexNumber, null, out _)))
-                rooms.Add(new JObject { ["name"] = name, ["colours"] = new JArray(parts[2..6]), ["light"] = parts.ElementAtOrDefault(6), ["things"] = new JArray() });
+            var tunes = parts.Skip(6).Where(part => Mood.All.Any(mood => mood.Kind == "music" && mood.Id == part)).ToArray();
+            var lights = parts.Skip(6).Except(tunes).ToArray();
+            if (parts is ["room", var name, _, _, _, _, ..] && tunes.Length <= 1 && lights.Length <= 1 && lights.All(RoomLight.Exists) && parts[2..6].All(c => c.Length == 6 && int.TryParse(c, NumberStyles.HexNumber, null, out _)))
+                rooms.Add(new JObject { ["name"] = name, ["colours"] = new JArray(parts[2..6]), ["light"] = lights.FirstOrDefault(), ["tune"] = tunes.FirstOrDefault(), ["things"] = new JArray() });
             else if (rooms.Count > 0 && Place(parts) is { } place)
                 ((JArray)rooms[^1]["things"]).Add(place);
             else

@@ -79,6 +79,12 @@ public sealed class Extras
         _ => false,
     };
 
+    bool IsVoice(string sound)
+    {
+        int from = sounds.IndexOf($"sound {Sounds}/{sound}.wav ", StringComparison.Ordinal), to = sounds.IndexOf("\nsound ", from, StringComparison.Ordinal);
+        return sounds[from..(to < 0 ? sounds.Length : to)].Contains("\nvoice");
+    }
+
     /// <summary>What the hand holds in a clip; null for nothing.</summary>
     internal Prop PropOf(string clip) => byClip.TryGetValue(clip, out var extras) && extras.Find(e => e.Kind == "prop") is { } held ? Prop.All[held.Name] : null;
 
@@ -92,7 +98,7 @@ public sealed class Extras
             switch (extra.Kind)
             {
                 case "sound":
-                    tracks.Add(Track("sound", "SkillTrackAudio", [], Event("SkillEventAudio", extra.From, ("audioData", new JObject { ["source"] = $"{Sounds}/{extra.Name}.wav", ["volume"] = .6f }))));
+                    tracks.Add(Track("sound", "SkillTrackAudio", [], Event("SkillEventAudio", extra.From, ("audioData", new JObject { ["source"] = $"{Sounds}/{extra.Name}.wav", ["volume"] = .6f, ["isVoice"] = IsVoice(extra.Name) }))));
                     break;
                 case "prop":
                     var prop = Prop.All[extra.Name];

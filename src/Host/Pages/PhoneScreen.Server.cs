@@ -163,9 +163,12 @@ public sealed partial class PhoneScreen
         if (chats is JArray all) then(all.OfType<JObject>().Sum(chat => ChatMessage.Read(chat).Unread));
     });
 
+    /// <summary>Whoever has fewer than before has paid for something, wherever that was.</summary>
     internal void CountCoins() => Ask("phone/purse", null, purse =>
     {
-        if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });
+        if (purse is not JObject found || !decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) return;
+        if ((long)coins < Me.Coins) Display.Sounds?.Invoke("done");
+        ShowPerson(Me with { Coins = (long)coins });
     });
 
     /// <summary>Once more when it is another day.</summary>

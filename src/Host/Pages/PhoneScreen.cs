@@ -14,6 +14,9 @@ namespace Host.Pages;
 /// <summary>What a person sees of the phone app: pages, and above them native views, covers, dialogs, toasts and the status bar.</summary>
 public sealed partial class PhoneScreen : IPhoneUi
 {
+    /// <summary>How soon a note has to come to belong to a refusal, in seconds.</summary>
+    const float News = 0.5f;
+
     readonly View pages = new() { Name = "Pages" };
     readonly SceneSpots spots = new();
     readonly View widgets = new() { Name = "Widgets" };
@@ -22,6 +25,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     readonly List<Page> stack = [];
     readonly TypingTray tray;
     readonly Toasts toasts;
+    float refused = float.NegativeInfinity;
     bool askingBack;
     bool isSliding, isReady;
     View veil;
@@ -360,7 +364,15 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     public Task<JToken> OpenPage(string route, JObject parameters) => Routes.Open(route, parameters ?? []);
 
-    public void Toast(string text) => toasts.Show(text);
+    public void Toast(string text)
+    {
+        if (Display.Time - refused < News) Display.Sounds?.Invoke("wrong");
+        refused = float.NegativeInfinity;
+        toasts.Show(text);
+    }
+
+    /// <summary>The server has refused what the person wanted: a note that comes right after it is bad news.</summary>
+    public void Refuse() => refused = Display.Time;
 
     /// <summary>Tells the 3D part something; before it listens there is nobody to tell.</summary>
     internal void Tell(string name, JObject body = null) => Guest?.PostEvent(name, body);

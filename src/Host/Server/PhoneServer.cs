@@ -37,6 +37,9 @@ public sealed class PhoneServer
     /// <summary>Tells it once.</summary>
     public event Action Damaged;
 
+    /// <summary>Somebody can't have what they asked for.</summary>
+    public event Action<string> Refused;
+
     /// <param name="isOpen">Otherwise <see cref="Open"/> gets it ready.</param>
     public PhoneServer(ServerTools tools, bool isOpen = true)
     {
@@ -66,10 +69,20 @@ public sealed class PhoneServer
     public void LetIn() => door.TrySetResult();
 
     public async Task<JToken> Request(string user, string method, string path, JObject parameters = null) =>
-        (JToken)await Handle(new ServerRequest(user, method, Clean(path), parameters ?? []));
+        (JToken)await Answer(new ServerRequest(user, method, Clean(path), parameters ?? []));
 
     public async Task<IMessage> Request(string user, string path, byte[] message) =>
-        (IMessage)await Handle(new ServerRequest(user, "POST", Clean(path), [], message));
+        (IMessage)await Answer(new ServerRequest(user, "POST", Clean(path), [], message));
+
+    async Task<object> Answer(ServerRequest request)
+    {
+        try { return await Handle(request); }
+        catch (ServerError)
+        {
+            Refused?.Invoke(request.User);
+            throw;
+        }
+    }
 
     Task<object> Handle(ServerRequest request)
     {

@@ -42,6 +42,21 @@ public class TillTests
     void Open() => _ = CartSheet.Show(hand.Screen, JObject.Parse("{skuInfos:[{skuId:'sku_chair',count:2}]}"));
 
     [Fact]
+    public void One_hears_what_is_paid_and_what_is_refused()
+    {
+        var heard = new List<string>();
+        hand.Screen.Display.Sounds = heard.Add;
+        Spend(50);
+        Spend(-20);
+        hand.Screen.Toast("Saved");
+        Assert.Equal(["done"], heard);
+        hand.Screen.Refuse();
+        hand.Screen.Toast("That didn't work");
+        hand.Screen.Toast("Saved");
+        Assert.Equal(["done", "wrong"], heard);
+    }
+
+    [Fact]
     public void Two_quick_taps_open_one_till()
     {
         Open();

@@ -92,6 +92,26 @@ public class NumberWheelTests : RunningTest
     }
 
     [Fact]
+    public void Each_number_that_passes_under_the_finger_is_heard()
+    {
+        int clicks = 0;
+        Frame(90, 1 / 30d);
+        wheels.SetupSFX(() => clicks++);
+        var wheel = wheels.wheelYear;
+        wheel.swipeSensitivity = .025f;
+        var at = Camera.Main.WorldToScreen(wheel.Transform.Position);
+        Input.FeedFinger(1, TouchPhase.Began, new(at.X, at.Y));
+        Frame(1, 1 / 30d);
+        float before = wheel.currentOffset;
+        for (int tenths = 0; MathF.Abs(wheel.currentOffset - before) < 4 && tenths < 99; tenths++)
+        {
+            Input.FeedFinger(1, TouchPhase.Moved, new(at.X, at.Y - tenths * .1f / wheel.swipeSensitivity * Screen.Height / 2400));
+            Frame(1, 1 / 30d);
+        }
+        Assert.Equal(4, clicks);
+    }
+
+    [Fact]
     public void A_notch_or_an_arrow_turns_one_number_and_never_beyond_the_end()
     {
         int year = wheels.wheelYear.number;

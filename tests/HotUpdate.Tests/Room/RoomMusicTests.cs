@@ -45,16 +45,29 @@ public class RoomMusicTests : FurnishedRoomTest
     {
         var player = ContainerMusicMgr.Instance;
         void Play(string record) => player.Play(new() { Page = "other", BusinessId = "player", MusicId = record, VideoDetail = ContainerMusicConst.GetNearVideoDetail() });
+        void Tell(string record, YouTubeIfamePlayerStatus status)
+        {
+            Host.Event("YouTubePlayerStatusChangedNotification", new { musicId = record, status = (int)status, errorCode = 0 });
+            Frame(3);
+        }
         Play("tram");
-        Host.Event("YouTubePlayerStatusChangedNotification", new { musicId = "tram", status = (int)YouTubeIfamePlayerStatus.playing, errorCode = 0 });
-        Frame(3);
+        Tell("tram", YouTubeIfamePlayerStatus.playing);
         Assert.True(player.IsPlaying("tram"));
         player.Pause();
         Play("tram");
         Play("lighthouse");
+        // The first one's end is told when the next is on.
+        Tell("tram", YouTubeIfamePlayerStatus.stop);
+        Tell("lighthouse", YouTubeIfamePlayerStatus.playing);
+        Assert.True(player.IsPlaying("lighthouse"));
         Ask(false);
         Ask(false);
-        Assert.Equal(["playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo", "closeVideo"],
+        Play("tram");
+        bool isQuiet = true;
+        Messenger.AddListener<bool>(MsgType.PlayRoomBgMusic, plays => isQuiet = !plays);
+        Tell("tram", YouTubeIfamePlayerStatus.ended);
+        Assert.False(isQuiet);
+        Assert.Equal(["playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo", "closeVideo", "playYoutubeVideo"],
             Host.Told.Where(told => told.StartsWith("YouTube")).Select(told => told.Split('/')[1]));
     }
 }

@@ -62,6 +62,15 @@ public class SquareTests : FeatureTest
         Assert.Equal(2, SquareClusterMgr.Instance.GetCount(SquareMduType.ShowOffSquare));
     }
 
+    [Theory]
+    [InlineData("home", "sunny", 0, "town")]
+    [InlineData("home", "cloudy", 2, "night")]
+    [InlineData("home", "rainstorm", 2, "rain")]
+    [InlineData("beach", "rain", 0, "rain sea")]
+    [InlineData("beach", null, 2, "sea night")]
+    public void A_place_sounds_by_where_it_is_its_hour_and_its_weather(string place, string weather, int period, string sounds) =>
+        Assert.Equal(sounds, string.Join(' ', SquareSoundCtr.SoundsOf(place, weather, period).Select(System.IO.Path.GetFileNameWithoutExtension)));
+
     [Fact]
     public void A_square_takes_all_that_it_brought_with_it()
     {

@@ -143,7 +143,6 @@ sealed class CartSheet
             screen.IsPaying = false;
         }
         popup.Leave();
-        screen.Display.Sounds?.Invoke("done");
         screen.Greet();
         wardrobe?.Bought();
     }

@@ -36,6 +36,7 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         var room = new Room(space, pieces) { Kind = Room.Couple, Owners = owners };
         Paint(room, owners[0], plan["colours"] as JArray ?? [], 0, owners.Length);
         foreach (var (i, place) in (plan["things"] as JArray ?? []).OfType<JObject>().Index()) Put(room, owners[i % owners.Length], place, null);
+        Tune(room, plan, owners[0]);
         foreach (var owner in owners) MoveIn(room, owner);
         return room;
     }
@@ -46,6 +47,7 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         var plan = Plans.FirstOrDefault(plan => plan.Get("name", "") == ForPlaces + spot.Kind) ?? [];
         var room = new Room(spot.Room, pieces) { Kind = Room.Place, Owners = [spot.Room] };
         Paint(room, spot.Room, plan["colours"] as JArray ?? [], spot.Key.Sum(letter => letter) % 31 - 15, 2);
+        Tune(room, plan, spot.Room, "default_Music");
         foreach (var thing in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, spot.Room, thing, null);
         return room;
     }
@@ -60,10 +62,18 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
             : plans[int.TryParse(user, out var number) ? number % plans.Length : random.Next(plans.Length)];
         Paint(room, user, plan["colours"] as JArray ?? [], isNewcomer ? 0 : random.Next(-24, 25));
         if (plan.Get("light", "") is { Length: > 0 } light) room.Looks["light"] = new JArray(new JObject { ["object_id"] = "default_Light", ["asset_id"] = light, ["owner"] = user });
+        Tune(room, plan, user);
         foreach (var place in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, user, place, isNewcomer ? null : random);
         creatures.MoveIn(room, user, isNewcomer);
         MoveIn(room, user);
         return room;
+    }
+
+    /// <param name="id">Otherwise it is theirs, like the furniture.</param>
+    void Tune(Room room, JObject plan, string user, string id = null)
+    {
+        if (plan.Get("tune", "") is not { Length: > 0 } tune) return;
+        room.Looks["background_music"] = new JArray(new JObject { ["object_id"] = id ?? goods.Give(user, tune).ToString(CultureInfo.InvariantCulture), ["asset_id"] = tune, ["owner"] = user });
     }
 
     static void MoveIn(Room room, string user)

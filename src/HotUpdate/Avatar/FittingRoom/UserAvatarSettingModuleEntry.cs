@@ -19,7 +19,11 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
     public Dictionary<string, DT_DressUp> dtDressupDict = [];
     public bool isCached;
 
+    /// <summary>For choosing clothes and furniture.</summary>
+    public const string Tune = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_music/wardrobe.wav";
+
     SceneObject stage;
+    Lifetime front;
 
     public override void OnInvisible()
     {
@@ -44,6 +48,8 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
     public override void OnResume()
     {
         isCached = true;
+        front?.End();
+        (front = new()).Music(Tune);
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.fitting_room);
         // Another fitting room in front of this one took the stage along when it closed.
         if (Game.DressUpWorld.IsOpen)
@@ -56,6 +62,7 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
     {
         Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.fitting_room);
         Game.DressUpWorld.HideWorld();
+        front?.End();
     }
 
     /// <summary>Another fitting room may have the stage by now.</summary>

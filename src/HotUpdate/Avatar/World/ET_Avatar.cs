@@ -7,6 +7,9 @@ public partial class ET_Avatar : ET_Unit
 {
     readonly Dictionary<string, DT_DressUp> _dressupDir = [];
 
+    /// <summary>The user whom it stands for; null for nobody. Each has a voice of their own.</summary>
+    public string Person { get; set; }
+
     /// <summary>While somebody holds it, it can't be destroyed.</summary>
     public uint AnchorAvatarReferenceCount { get; private set; }
 

@@ -70,6 +70,7 @@ public class PChatAvatarLoadDressState : PChatAvatarState
         {
             PrivateChatUtilities.Log($"---> CreateAvatar begin. uid is {Uid}. isMe is {View.IsMe}.");
             var avatar = Game.PrivateChatWorld.CreateAvatar<ET_ChatAvatar>(OutfitOf(info) ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal));
+            avatar.Person = Uid;
             avatar.RequireCom<CM_AvatarSkillPlayController>();
             avatar.GetCom<CM_DressUp>().onDressUpComplete += Dressed;
 

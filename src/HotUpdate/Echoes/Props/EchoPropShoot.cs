@@ -12,7 +12,8 @@ public class EchoPropShoot : Behaviour
 {
     public enum objectTypes { prop, hit, end }
 
-    const float EndSeconds = 5, PulseSeconds = 0.1f, Pulse = 0.02f, InFront = 10;
+    const string Thrown = "Assets/GameRes/Echo/throw.wav";
+    const float BetweenThrows = .25f, EndSeconds = 5, PulseSeconds = 0.1f, Pulse = 0.02f, InFront = 10;
     const int MostTyped = 6;
 
     /// <summary>Idle props stay active there: coming back costs only a move.</summary>
@@ -48,6 +49,7 @@ public class EchoPropShoot : Behaviour
 
     Action _showBubbleAction, _hideBubbleAction, _cancelShoot;
     int pulses;
+    double nextThrowSound;
 
     public void Setup(Camera camera, SceneObject target, Action playAudio) => (this.camera, targetPos, this.playAudio) = (camera, target, playAudio);
 
@@ -107,6 +109,11 @@ public class EchoPropShoot : Behaviour
             prop = Instantiate(propObject, Transform);
             prop.SetActive(true);
             prop.Add<EchoPropObject>();
+        }
+        if (Time.Now >= nextThrowSound)
+        {
+            nextThrowSound = Time.Now + BetweenThrows;
+            AudioPlay.Instance.PlayByPath(Thrown, false);
         }
         spawnedPropObjects.Add(prop);
         prop.Get<EchoPropObject>().Fly(this, propLifeTime, Transform.Position, target, sizeCurve, isTyping);

@@ -15,7 +15,7 @@ public abstract class NumberWheelBase : Behaviour
     /// <summary>The screen that <see cref="swipeSensitivity"/> is meant for.</summary>
     const float ScreenHeight = 2400;
 
-    const float Reach = 999, Still = .01f;
+    const float Reach = 999, Still = .01f, BetweenClicks = 1 / 15f;
 
     /// <summary>Numbers for each pixel of the finger's way.</summary>
     public float swipeSensitivity = .005f;
@@ -26,6 +26,8 @@ public abstract class NumberWheelBase : Behaviour
     [Runtime] public float currentOffset, targetOffsetY, velocity, lastFrameY;
     [Runtime] public Vector2 startPos, startOffset;
     [Runtime] public bool isDragging, hasInertia, canPlaySFX, canTouch = true;
+    [Runtime] double clicked;
+    [Runtime] int under;
     [Runtime] public Action PlaySfx;
     [Runtime] public Action<int> OnValueChanged;
 
@@ -115,7 +117,21 @@ public abstract class NumberWheelBase : Behaviour
             Follow();
         if (!isDragging)
             Settle();
+        Click();
         SetMaterialParam();
+    }
+
+    /// <summary>With each number that comes under the mark while a finger, or its swing, turns the wheel.</summary>
+    void Click()
+    {
+        int now = (int)MathF.Round(currentOffset);
+        if (now == under)
+            return;
+        under = now;
+        if (!canPlaySFX || !IsTurning || Time.Now - clicked < BetweenClicks)
+            return;
+        clicked = Time.Now;
+        PlaySfx?.Invoke();
     }
 
     // The mouse is a touch too.
@@ -147,11 +163,6 @@ public abstract class NumberWheelBase : Behaviour
         if (!isDragging)
             return;
         float way = pointer.Y - startPos.Y, perPixel = swipeSensitivity * (invertSwipe ? -1 : 1) * ScreenHeight / Screen.Height;
-        if (canPlaySFX && way != 0)
-        {
-            canPlaySFX = false;
-            PlaySfx?.Invoke();
-        }
         Turn(startOffset.Y + perPixel * way);
         if (Time.Delta > 0)
             velocity = (way - lastFrameY) / Time.Delta * perPixel;
@@ -175,7 +186,8 @@ public abstract class NumberWheelBase : Behaviour
             if (!hasInertia)
                 SnapToNearestNumber();
         }
-        isDragging = canPlaySFX = false;
+        isDragging = false;
+        canPlaySFX = hasInertia;
     }
 
     void Settle()
@@ -189,7 +201,7 @@ public abstract class NumberWheelBase : Behaviour
         velocity -= velocity * Math.Clamp(Time.Delta * inertiaDamp, 0, 1);
         if (!isStopped && MathF.Abs(velocity) >= snapThreshold)
             return;
-        hasInertia = false;
+        hasInertia = canPlaySFX = false;
         SnapToNearestNumber();
     }
 

@@ -94,6 +94,7 @@ public partial class CRoomAvatarView
             EndWait();
             return;
         }
+        made.Person = BussinessId;
         var dress = made.GetCom<CM_DressUp>();
         dress.onDressUpComplete += Dressed;
         RoomUtil.SetFurnitureToRoot(made.Transform, SpaceId);

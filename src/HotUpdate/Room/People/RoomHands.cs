@@ -71,6 +71,7 @@ public static class RoomHands
             shown.Transform.SetParent(place);
             (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (default, Quaternion.Identity);
         }
+        RoomSound.SitDown();
         Tell(result, restored, withRecord);
         return true;
     }

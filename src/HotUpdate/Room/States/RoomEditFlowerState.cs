@@ -142,7 +142,7 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
             room.Flowers.Add(flower = new() { object_id = objectId, asset_id = assetId, owner_userid = DataManager.GetMyUid() });
         (flower.spaceIndex, flower.posIndex) = (slot.SpaceIndex, slot.PosIndex);
         Messenger.Broadcast(MsgType.RefreshGardenFlowersShow);
-        RoomAudioMgr.Instance.PlayAudioByPath(objectId, PlantingSound, true, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
+        RoomAudioMgr.Instance.PlayAudioByPath(objectId, PlantingSound, false, false, .6f, -1, 1, 50, AudioRolloff.Logarithmic);
         return true;
     }
 

@@ -30,7 +30,10 @@ public abstract partial class RoomSyncBase
                 break;
             case RoomDataSyncType.AvatarEnterRoom:
                 if (Read<AvatarEnterRoomMsgData>(data) is { } entered)
+                {
                     RoomSyncFacade.AddAvatar(entered.user_avatar_info, entered.room_user_info, null, true);
+                    RoomSound.ComeIn();
+                }
                 Messenger.Broadcast(MsgType.RefreshRoomFriendUI);
                 break;
             case RoomDataSyncType.AvatarOutRoom:
@@ -119,6 +122,8 @@ public abstract partial class RoomSyncBase
         foreach (var (id, hold) in use.hold_with ?? [])
             (avatar.hold_with ??= [])[id] = hold;
         RoomSyncFacade.RefreshAvatar(avatar, SpaceId);
+        if (use.interacted_by is { Count: > 0 })
+            RoomSound.SitDown();
     }
 
     void OnAvatarOutRoom(AvatarExitRoomMsgDataPush left, string space)

@@ -29,6 +29,17 @@ public static class SoundLifetime
             };
         }
 
+        /// <summary>Goes on around everything else for as long as the life lasts, beside any music.</summary>
+        public void Surround(string path, float volume = 1)
+        {
+            ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path).Completed += handle =>
+            {
+                life.OnEnd(handle.Release);
+                if (!life.HasEnded && handle.GetAssetObject<AudioClip>() is { IsDestroyed: false } clip && SoundPlay.PlaySFX(clip, true, 0, volume) is { } source)
+                    life.OnEnd(() => SoundPlay.StopSFX(source));
+            };
+        }
+
         /// <summary>Of everything that sounds, 0 to 1.</summary>
         public void Volume(float value) => volume.Take(life, value);
 

@@ -7,6 +7,7 @@ public class ItemShopSceneModuleEntry(string sceneName, string jsonParams, strin
     protected override void Show()
     {
         Front.Cover(this);
+        Front.Music(UserAvatarSettingModuleEntry.Tune);
         Front.Open(Game.ItemShopWorld);
         Front.Pair(NetManager.Instance.ItemShopNet.Init, NetManager.Instance.ItemShopNet.Clear);
         if (string.IsNullOrEmpty(Opened.shopType))

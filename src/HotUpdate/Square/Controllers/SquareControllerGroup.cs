@@ -26,22 +26,23 @@ public class SquareControllerGroup : SquareBaseCtrl
         SquareRandomAnimCtr = new(mdu);
         SquareGroundCtrl = new(mdu);
         SquareCoupleCtrl = new(mdu);
+        SquareSoundCtr = new(mdu);
         _all =
         [
             SquareILCtrl, SquarePatrolCtr, SquareInputCtr, SquareAgentCtr, SquareSelectCtr, SquareDataCtr, SquareAgentActorBoundsCtrl,
             SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareRandomAnimCtr,
-            SquareGroundCtrl, SquareCoupleCtrl,
+            SquareGroundCtrl, SquareCoupleCtrl, SquareSoundCtr,
         ];
         _updated =
         [
             SquareILCtrl, SquarePatrolCtr, SquareInputCtr, SquareAgentCtr, SquareDataCtr, SquareAgentActorBoundsCtrl,
-            SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareGroundCtrl,
+            SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareGroundCtrl, SquareSoundCtr,
         ];
         _paused =
         [
             SquareILCtrl, SquarePatrolCtr, SquareInputCtr, SquareAgentCtr, SquareSelectCtr, SquareDataCtr, SquareAgentActorBoundsCtrl,
             SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr,
-            SquareGroundCtrl, SquareCoupleCtrl,
+            SquareGroundCtrl, SquareCoupleCtrl, SquareSoundCtr,
         ];
         _resumed =
         [
@@ -69,6 +70,7 @@ public class SquareControllerGroup : SquareBaseCtrl
     public SquareRandomAnimCtr SquareRandomAnimCtr { get; }
     public SquareGroundCtrl SquareGroundCtrl { get; }
     public SquareCoupleCtrl SquareCoupleCtrl { get; }
+    public SquareSoundCtr SquareSoundCtr { get; }
 
     public override void Init()
     {

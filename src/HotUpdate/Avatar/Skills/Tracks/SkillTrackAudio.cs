@@ -11,6 +11,9 @@ public class AudioData
     public AudioTimeLinePlayType type;
     public float volume = .75f;
     public int maxPlayCount = 2;
+
+    /// <summary>Somebody laughs, sighs or the like: all in their own voice.</summary>
+    public bool isVoice;
 }
 
 public class SkillTrackAudio : TimelineTrack
@@ -39,8 +42,22 @@ public class SkillTrackAudio : TimelineTrack
             return;
         audioSource.Clip = audioData.source;
         audioSource.Volume = audioData.volume;
+        audioSource.Pitch = audioData.isVoice ? PitchOf((skill.Alive()?.owner as ET_Avatar)?.Person) : 1;
         SetMute();
         audioSource.Play();
+    }
+
+    /// <summary>Also those whose ids are neighbours sound apart.</summary>
+    public static float PitchOf(string person)
+    {
+        const float Deepest = .8f, Highest = 1.2f;
+        const double Apart = .618034;
+        if (string.IsNullOrEmpty(person))
+            return 1;
+        double place = 0;
+        foreach (char sign in person)
+            place = (place * 10 + sign * Apart) % 1;
+        return float.Lerp(Deepest, Highest, (float)place);
     }
 
     public void StopAudioSource()

@@ -33,8 +33,12 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
     void OnStatus(JToken body)
     {
         MusicStatus = Json.Read<MusicStatus>(body);
-        if (MusicStatus.GetStatus() is YouTubeIfamePlayerStatus.ended or YouTubeIfamePlayerStatus.stop or YouTubeIfamePlayerStatus.error)
+        // One that made way for another tells so when that is on already.
+        if (MusicId != null && MusicStatus.musicId == MusicId && MusicStatus.GetStatus() is YouTubeIfamePlayerStatus.ended or YouTubeIfamePlayerStatus.stop or YouTubeIfamePlayerStatus.error)
+        {
             MusicId = null;
+            Messenger.Broadcast(MsgType.PlayRoomBgMusic, true);
+        }
         Messenger.Broadcast(MsgType.MusicStatusChange, MusicStatus);
     }
 

@@ -118,7 +118,7 @@ public partial class SRoomEnergyBubble
     }
 
     static void Play(string id, string sound) =>
-        RoomAudioMgr.Instance.PlayAudioByAssetId(id, Sounds + sound, true, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
+        RoomAudioMgr.Instance.PlayAudioByAssetId(id, Sounds + sound, false, false, .6f, -1, 1, 50, AudioRolloff.Logarithmic);
 
     void After(int fixedSteps, Action action)
     {

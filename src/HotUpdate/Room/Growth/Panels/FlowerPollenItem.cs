@@ -45,7 +45,7 @@ public class FlowerPollenItem : UIPanelViewRef<APP.FlowerPollenItemRef>
     void Craft()
     {
         See();
-        RoomAudioMgr.Instance.PlayAudioByPath(_pollenItem.AssetId, CraftingSound, true, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
+        RoomAudioMgr.Instance.PlayAudioByPath(_pollenItem.AssetId, CraftingSound, false, false, .6f, -1, 1, 50, AudioRolloff.Logarithmic);
         _onClickItem?.Invoke();
     }
 

@@ -39,7 +39,7 @@ public class RoomGetFlowerSeedPanel : GrowthSheet<APP.RoomGetFlowerSeedPanelRef>
         if (!isOpen)
         {
             look.Alpha = 0;
-            RoomAudioMgr.Instance.PlayAudioByAssetId(EffectAudioAssetId, EffectAudioAssetId, false, false, 1, -1, 1, 50,
+            RoomAudioMgr.Instance.PlayAudioByAssetId(EffectAudioAssetId, EffectAudioAssetId, false, false, .6f, -1, 1, 50,
                 AudioRolloff.Logarithmic);
             Guide?.GetCurrentStep()?.PauseStep();
             viewRef.BtnGetFlower.onClick = OnClickGetFlower;

@@ -40,6 +40,7 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         _etAvatar = GameUtility.CreateAvatarWithDefault(Outfit, Game.MapSquareWorld);
         if (_etAvatar == null)
             return false;
+        _etAvatar.Person = UserId;
         var body = _etAvatar.Transform;
         body.SetParent(_avatarRoot.Transform, keepWorld: false);
         (body.LocalPosition, body.LocalRotation, body.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);

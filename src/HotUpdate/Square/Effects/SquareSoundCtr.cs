@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using System.Linq;
+
+/// <summary>What one hears of a place on the map: the sea or the town by day, crickets at night, rain.</summary>
+public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
+{
+    const string Sea = "Assets/GameRes/Square/Sounds/sea.wav", Town = "Assets/GameRes/Square/Sounds/town.wav", Crickets = "Assets/GameRes/Square/Sounds/night.wav",
+        Rain = "Assets/GameRes/Boats/rain.wav";
+
+    const int Night = 2;
+
+    /// <summary>Beside the others: on the water one hears more of it.</summary>
+    const float RainVolume = .4f;
+
+    static readonly string[] byTheSea = ["harbour", "island", "beach"];
+
+    readonly Dictionary<string, Lifetime> heard = [];
+
+    (string Place, string Weather, int Period) now;
+
+    public override void Init() { }
+
+    public override void OnUpdate()
+    {
+        if (SquareMdu.MduType != SquareMduType.MapSquare || SquareMdu.Model.PlaceInfo is not { } place)
+            return;
+        var before = now;
+        now = (place.PlaceId, SquareMdu.Model.SquareWeatherInfo?.Weather, SquareTimePeriodHelper.GetCurrentTimePeriod());
+        if (now == before)
+            return;
+        string[] wanted = [.. SoundsOf(now.Place, now.Weather, now.Period)];
+        foreach (string gone in heard.Keys.Except(wanted).ToArray())
+            Stop(gone);
+        foreach (string sound in wanted)
+            if (heard.TryAdd(sound, new()))
+                heard[sound].Surround(sound, sound == Rain ? RainVolume : 1);
+    }
+
+    /// <param name="period">As <see cref="SquareTimePeriodHelper"/> counts them.</param>
+    public static IEnumerable<string> SoundsOf(string place, string weather, int period)
+    {
+        bool rains = weather is "rain" or "rainstorm";
+        if (rains)
+            yield return Rain;
+        if (byTheSea.Contains(place))
+            yield return Sea;
+        else if (!rains && period != Night)
+            yield return Town;
+        if (!rains && period == Night)
+            yield return Crickets;
+    }
+
+    void Stop(string sound)
+    {
+        if (heard.Remove(sound, out var life))
+            life.End();
+    }
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        foreach (string sound in heard.Keys.ToArray())
+            Stop(sound);
+        now = default;
+    }
+
+    public override void OnDispose() => OnPause();
+}
