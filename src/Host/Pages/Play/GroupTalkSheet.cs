@@ -3,6 +3,7 @@ using System.Linq;
 using Host.Bridge;
 using Host.Records;
 using Host.Server;
+using Host.Server.Play;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -14,9 +15,11 @@ static class GroupTalkSheet
 {
     const float Tall = 360;
 
-    /// <param name="request">The conversation's "gid", and in "nicknameBg" everybody's colour.</param>
+    /// <param name="request">The conversation's "gid", in "nicknameBg" everybody's colour, and whether one may also speak and act here.</param>
     public static Popup Show(PhoneScreen screen, JObject request)
     {
+        Popup popup = null;
+        var isOpen = !request.Get("mute", true);
         var group = request.Get("gid", "");
         var colours = (request["nicknameBg"] as JArray ?? []).OfType<JObject>().ToDictionary(one => one.Get("uid", ""), one => Theme.Parse(one.Get("color", ""), Theme.Blush));
         var lines = new Stack { Gap = 10, Padding = (2, 4) };
@@ -26,8 +29,13 @@ static class GroupTalkSheet
         list.Add(lines);
         var field = new TextField(Say.Of("phone_say")) { Name = "TalkText", Fill = SKColors.White, Corner = 22, MaxLength = 600, Grow = 1, Padding = (18, 11.5f) };
         field.Entered = Send;
-        var write = Stack.Row(10, field, new View { Name = "TalkSend", Width = 44, Height = 44, Corner = 22, Fill = Theme.Coral, Tapped = Send, Down = Align.End }.Add(new Icon("send", 22, SKColors.White, 2.6f)));
-        var popup = new Popup(PhoneScreen.Sheet(Say.Of("phone_talk"), list, write), true) { Body = { Name = "GroupTalk" } };
+        var write = Stack.Row(10);
+        if (request.Get("displayEmojiIcon", false)) write.Add(Buttons.Round("smile", Act, "TalkAct"));
+        var (sign, speak) = (new Icon("mic", 22, Theme.Ink, 2.2f), new View { Name = "TalkMicrophone", Width = 44, Height = 44, Corner = 22, Shadow = Theme.Soft, Down = Align.End, Tapped = Speak });
+        if (request.Get("displayMicIcon", false)) write.Add(speak.Add(sign));
+        ShowMicrophone();
+        write.Add(field, new View { Name = "TalkSend", Width = 44, Height = 44, Corner = 22, Fill = Theme.Coral, Tapped = Send, Down = Align.End }.Add(new Icon("send", 22, SKColors.White, 2.6f)));
+        popup = new Popup(PhoneScreen.Sheet(Say.Of("phone_talk"), list, write), true) { Body = { Name = "GroupTalk" } };
         screen.Show(popup);
         screen.Heard += Hear;
         screen.Ask("phone/group/missed", new JObject { ["group"] = group, ["version"] = 0 }, said =>
@@ -39,6 +47,13 @@ static class GroupTalkSheet
         void Hear(Push push)
         {
             if (popup.Closing) screen.Heard -= Hear;
+            // Also when the game, or whoever has silenced one, has closed it.
+            else if (push is Push.Play { What: RoomEvent.Microphone or RoomEvent.Silenced } play && play.User == screen.MyId)
+                screen.Ask("phone/play/room", null, room =>
+                {
+                    isOpen = (room?["members"] as JArray)?.OfType<JObject>().Any(member => member.Get("user", "") == screen.MyId && member.Get("microphone", false)) == true;
+                    ShowMicrophone();
+                });
             else if (push is Push.Call { Parameters: JObject message } && message.Get("targetId", "") == group) Add(message);
         }
 
@@ -54,6 +69,21 @@ static class GroupTalkSheet
             lines.Relayout();
             screen.Display?.Layout();
             list.Offset = list.End;
+        }
+
+        void ShowMicrophone()
+        {
+            (speak.Fill, sign.Colour) = isOpen ? (Theme.Coral, SKColors.White) : (SKColors.White, Theme.Ink);
+            speak.Repaint();
+        }
+
+        // The game asks for the permission, and says why not.
+        void Speak() => screen.Tell("MuteAudioEvent", new JObject { ["mute"] = isOpen });
+
+        void Act()
+        {
+            popup.Leave();
+            screen.Tell("DisplayEmojBoardEvent");
         }
 
         void Send()

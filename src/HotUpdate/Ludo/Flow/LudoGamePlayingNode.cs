@@ -95,13 +95,13 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     void OnSceneLoadComplete()
     {
         LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
-        _ = new LudoHugeAvatarCtrl(Core.Life, Core, Room);
         if (Core.IsChoosingProps)
             LudoGamePreparePropPanel.OpenMySelf(this, Core.LudoGameData.panoramicInfo.roomTurnInfo);
     }
 
     public override void OnPause()
     {
+        Messenger.Broadcast(MsgType.LudoHugeAvatarActive, false);
         LudoMdu.CtrlGroup.LudoSwitchCamSizeCtrl.DeActiveCtrl();
         // "Leave the game?" means nothing once it is over.
         UIManager.Instance.CancelAllDialog();

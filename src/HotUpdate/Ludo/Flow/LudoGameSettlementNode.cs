@@ -266,13 +266,8 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
             return;
         isLeaving = true;
         Track("back_Rumbalo");
-        if (Room.RoomInfo == null)
-            Go(Node.LudoHomeNode);
-        else
-            Rooms.QuitGameRoom(_ =>
-            {
-                if (IsNodeActive())
-                    Go(Node.LudoHomeNode);
-            });
+        if (Room.RoomInfo != null)
+            Rooms.LeaveGameRoom();
+        Go(Node.LudoHomeNode);
     }
 }

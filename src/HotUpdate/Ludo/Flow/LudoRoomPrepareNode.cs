@@ -238,7 +238,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
 
     public void OnClickTogMessage()
     {
-        LudoMdu.GameRoomMgr.ShowConversation();
+        LudoMdu.GameRoomMgr.ShowConversation(false);
         Track("chat_history");
     }
 

@@ -101,6 +101,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
             {
                 item.SetData(member);
                 item.SetPlayerTag(member.IsPrepare || member.Role == 1);
+                item.SetIsOpenMic(Manager.HasOpenMicrophone(member.Uid));
             }
             else
             {
@@ -157,12 +158,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     {
         foreach (var (uid, volume) in told)
         {
-            if (_avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid) is { } item)
-            {
-                // The end of one's own words is told after one has closed it.
-                item.SetIsOpenMic(!DataManager.IsMe(uid) || !Manager.IsMute);
-                item.SetVoiceVolume(volume);
-            }
+            _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetVoiceVolume(volume);
             if (!DataManager.IsMe(uid) || Manager.IsMute)
                 continue;
             var fill = viewRef.ImgMicHandle;
@@ -173,8 +169,8 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
 
     void OnUserVoiceMute(IReadOnlyList<(string Uid, bool IsMute)> told)
     {
-        foreach (var (uid, isMute) in told)
-            _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetIsOpenMic(!isMute);
+        foreach (var (uid, _) in told)
+            _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetIsOpenMic(Manager.HasOpenMicrophone(uid));
     }
 
     void BeginToChoose(int seat)

@@ -32,7 +32,11 @@ public partial class LdCharacter
             return;
         int mine = ++plays;
         var (asset, node) = PawnAnimations.Of(state, core.LudoGameData.GetAssetId(KeyOf(state)));
-        ShowOffUtility.AvatarPlay(Avatar, asset, node, isClear, () => Once(ref loaded), finished == null ? null : Finish, false, false, IsMine, () => Once(ref loaded));
+        ShowOffUtility.AvatarPlay(Avatar, asset, node, isClear, () => Once(ref loaded), finished == null ? null : Finish, false, false, IsMine, () =>
+        {
+            Once(ref loaded);
+            Finish();
+        });
         bool moves = state is AnimState.anim_move or AnimState.anim_jump or AnimState.anim_fly;
         Avatar.t0SuitHandle.SetIsShowTailingEffect(moves, false);
         Avatar.t0SuitHandle.SetIsShowFootprintsEffect(moves, false);
@@ -42,7 +46,7 @@ public partial class LdCharacter
         void Finish()
         {
             if (IsMine())
-                finished();
+                finished?.Invoke();
         }
     }
 
@@ -107,7 +111,8 @@ public partial class LdCharacter
 
     /// <summary>From behind the back, where what was there before goes.</summary>
     /// <param name="before">0 for nothing.</param>
-    public void TakeProp(int prop, int before) => Play(AnimState.anim_changeitem, true, () =>
+    /// <param name="taken">It is in the hand.</param>
+    public void TakeProp(int prop, int before, Action taken) => Play(AnimState.anim_changeitem, true, () =>
     {
         var hand = Avatar.Transform.FindDeep("going_006_item");
         if (before != 0)
@@ -116,5 +121,9 @@ public partial class LdCharacter
             core.CharacterMgr.HidePropGo(before);
         }
         core.CharacterMgr.DisplayPropGo(prop, hand?.FindDeep("trans02")?.FindDeep(PropPlace));
-    }, finished: () => PlayWithProp(AnimState.anim_itemidle, prop));
+    }, finished: () =>
+    {
+        PlayWithProp(AnimState.anim_itemidle, prop);
+        taken();
+    });
 }

@@ -11,8 +11,10 @@ public enum PropBackType { BackBtn = 1, AutoTime, PropUse }
 public partial class LdCharacterMgr
 {
     readonly List<int> m_lChoosePlayer = [];
-    bool m_bIsPlayerChoose;
-    int m_nChooseItemId;
+    bool m_bIsPlayerChoose, canSwitch = true;
+
+    /// <summary>What is chosen, and what is in the hand or on its way there.</summary>
+    int m_nChooseItemId, lastItemId;
 
     /// <summary>Who thinks of it, with the thing in their hand; null for nobody.</summary>
     public LdCharacter playingUser { get; private set; }
@@ -39,18 +41,30 @@ public partial class LdCharacterMgr
         }
         if (!wasOpen)
             Core.Cameras.SetFullScreen(true, true);
-        int before = m_nChooseItemId;
         m_nChooseItemId = nItemId;
         m_lChoosePlayer.Clear();
         playingUser = GetPlayerByUid(playingUserId);
-        if (before != nItemId)
-            playingUser?.TakeProp(nItemId, before);
+        SwitchProp();
         foreach (var pawn in m_l_Player)
         {
             pawn.SetDarkLayer(Core.LudoGameData.ItemCanSelect(nItemId, pawn.Seat));
             pawn.ShowDarkBg(true);
         }
         UsingPropState([], false);
+    }
+
+    /// <summary>One after the other: what is on its way into the hand arrives first.</summary>
+    void SwitchProp()
+    {
+        if (!canSwitch || playingUser == null || lastItemId == m_nChooseItemId)
+            return;
+        int before = lastItemId;
+        (canSwitch, lastItemId) = (false, m_nChooseItemId);
+        playingUser.TakeProp(lastItemId, before, () =>
+        {
+            canSwitch = true;
+            SwitchProp();
+        });
     }
 
     /// <summary>A tap on a pawn: the oldest choice makes room for the newest.</summary>
@@ -96,7 +110,7 @@ public partial class LdCharacterMgr
     /// <summary>Nobody chooses any more.</summary>
     void Clear()
     {
-        (m_bIsPlayerChoose, m_nChooseItemId) = (false, 0);
+        (m_bIsPlayerChoose, m_nChooseItemId, lastItemId, canSwitch) = (false, 0, 0, true);
         foreach (var pawn in m_l_Player)
             pawn.SetDarkLayer(false);
         if (m_l_Player.Count > 0)

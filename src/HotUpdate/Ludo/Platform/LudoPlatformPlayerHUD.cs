@@ -50,6 +50,18 @@ public class LudoPlatformPlayerHUD : Behaviour
         pokeTipsParentGo.SetActive(false);
     }
 
+    /// <summary>They are longer than the name: at the edge they make way, and their tip still points at who is meant.</summary>
+    void PlaceTips(float plate, float width)
+    {
+        if (!pokeTipsParentGo.ActiveSelf)
+            return;
+        var tips = (RectTransform)pokeTipsParentGo.Transform;
+        float most = Math.Max(0, (width - tips.Size.X) / 2 - Edge), moved = Math.Clamp(plate, -most, most) - plate;
+        tips.AnchoredPosition = tips.AnchoredPosition with { X = moved };
+        var tip = (RectTransform)tips.Find("Tip");
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = -moved };
+    }
+
     // After the camera has moved.
     void LateUpdate()
     {
@@ -61,6 +73,7 @@ public class LudoPlatformPlayerHUD : Behaviour
             return;
         // All of what is said stays on the screen.
         float half = chatBubble.SceneObject.ActiveSelf ? chatBubble.rectTransform.Size.X / 2 : nameBgImage.Rect.Size.X / 2, most = Math.Max(0, canvas.Rect.Width / 2 - half - Edge);
+        PlaceTips(Math.Clamp(local.X, -most, most), canvas.Rect.Width);
         // Below the seats at the upper edge.
         float highest = canvas.Rect.Height / 2 - Seats - (chatBubble.SceneObject.ActiveSelf ? chatBubble.rectTransform.Size.Y : 0);
         Transform.LocalPosition = new(Math.Clamp(local.X, -most, most), Math.Min(local.Y, highest), 0);

@@ -118,9 +118,10 @@ public partial class GameRoomMgr
     }
 
     /// <summary>All that has been said here.</summary>
-    public void ShowConversation() => NativeManager.SendNativeService(Conversation, "showGroupConversation", new Dictionary<string, object>
+    /// <param name="mayAct">One's avatar can do something for the others.</param>
+    public void ShowConversation(bool mayAct) => NativeManager.SendNativeService(Conversation, "showGroupConversation", new Dictionary<string, object>
     {
-        ["scene"] = LudoGameConst.LudoBusinessId, ["gid"] = Live.RoomInfo?.Gid ?? "", ["displayMicIcon"] = true, ["mute"] = IsMute, ["displayEmojiIcon"] = false,
+        ["scene"] = LudoGameConst.LudoBusinessId, ["gid"] = Live.RoomInfo?.Gid ?? "", ["displayMicIcon"] = true, ["mute"] = IsMute, ["displayEmojiIcon"] = mayAct,
         ["nicknameBg"] = Live.Members.ConvertAll(m => new Dictionary<string, string> { ["uid"] = m.Uid, ["color"] = LudoGameSettlementCard.ColourOf(m.Player.PlayerSeats).ToHex()[..7] }),
     });
 

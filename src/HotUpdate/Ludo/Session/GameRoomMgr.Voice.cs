@@ -14,6 +14,9 @@ public partial class GameRoomMgr
         ActionStartConference = "startConference", ActionStopConference = "stopConference", ActionSetRemoteVolume = "setRemoteVolume", ActionMuteAudio = "muteAudio",
         ActionMuteRemoteAudio = "muteRemoteAudio";
 
+    /// <summary>Others whose microphone is open.</summary>
+    readonly HashSet<string> speakers = [];
+
     bool _isConference, _isEnterRoom, isStarting;
 
     /// <summary>Who speaks how loud, from 0 to 1.</summary>
@@ -45,9 +48,16 @@ public partial class GameRoomMgr
         if (request.action == UserVoiceVolumeActionName)
             OnUserVoiceVolume.Invoke([.. heard.Select(one => ((string)one["uid"], (int)one["volume"] / 100f))]);
         else if (request.action == UserMuteStatusActionName)
-            OnUserVoiceMute.Invoke([.. heard.Select(one => ((string)one["uid"], (bool)one["mute"]))]);
+        {
+            (string Uid, bool IsMute)[] changed = [.. heard.Select(one => ((string)one["uid"], (bool)one["mute"]))];
+            speakers.ExceptWith(changed.Where(one => one.IsMute).Select(one => one.Uid));
+            speakers.UnionWith(changed.Where(one => !one.IsMute).Select(one => one.Uid));
+            OnUserVoiceMute.Invoke(changed);
+        }
         yield break;
     }
+
+    public bool HasOpenMicrophone(string uid) => DataManager.IsMe(uid) ? !IsMute : speakers.Contains(uid);
 
     void UpdateConference()
     {
@@ -94,6 +104,7 @@ public partial class GameRoomMgr
             return;
         _isConference = _isEnterRoom = false;
         IsMute = true;
+        speakers.Clear();
         NativeManager.SendNativeService(LiveService, ActionStopConference, null);
     }
 

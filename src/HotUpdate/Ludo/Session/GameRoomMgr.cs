@@ -93,6 +93,18 @@ public partial class GameRoomMgr(LudoMdu mdu)
         then(a.IsGood);
     });
 
+    /// <summary>For good. Without a network the server hears of it as soon as there is one, also after the page: nobody waits for who has gone.</summary>
+    public void LeaveGameRoom()
+    {
+        var (room, untold) = (Live.RoomId, new Lifetime());
+        Live.Dispose();
+        untold.Fetch<Room.ApiRoomGameQuit.Response>(QuitGameRoomUrl, new Room.ApiRoomGameQuit.Request { RoomId = room }, answer =>
+        {
+            if (!answer.IsUnknown)
+                untold.End();
+        }, ServerFamily.BoardGame);
+    }
+
     public void FollowUser(string uid, Action<bool> then)
     {
         const int fromBoardGame = 11;

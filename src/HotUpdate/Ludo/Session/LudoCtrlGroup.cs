@@ -7,13 +7,14 @@ public class LudoCtrlGroup : LudoBaseCtrl
 
     public LudoCtrlGroup(LudoMdu mdu) : base(mdu) => all =
     [
-        GameDataSyncCtrl = new(mdu), MessageCtrl = new(mdu), SoundCtrl = new(mdu), LudoUserCtrl = new(mdu), LudoComponentCtr = new(mdu), LudoSwitchCamSizeCtrl = new(mdu),
+        GameDataSyncCtrl = new(mdu), MessageCtrl = new(mdu), SoundCtrl = new(mdu), HugeAvatarCtrl = new(mdu), LudoUserCtrl = new(mdu), LudoComponentCtr = new(mdu), LudoSwitchCamSizeCtrl = new(mdu),
         LudoTransitionCtrl = new(mdu), LudoTipsCtrl = new(mdu), LudoVibrationCtr = new(mdu), LudoVolumeCtr = new(mdu), LudoCommonWaitingCtrl = new(mdu), LudoRecoveryCtrl = new(mdu), LudoOnlineCtrl = new(mdu),
     ];
 
     public LudoGameDataSyncCtrl GameDataSyncCtrl { get; }
     public LudoMessageCtrl MessageCtrl { get; }
     public LudoSoundCtrl SoundCtrl { get; }
+    public LudoHugeAvatarCtrl HugeAvatarCtrl { get; }
     public LudoUserCtrl LudoUserCtrl { get; }
     public LudoComponentCtr LudoComponentCtr { get; }
     public LudoSwitchCamSizeCtrl LudoSwitchCamSizeCtrl { get; }

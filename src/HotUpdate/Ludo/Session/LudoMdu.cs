@@ -85,7 +85,7 @@ public class LudoMdu
     {
         // Nobody waits for who has gone. In a round one's pawn goes on by itself, and one may come back to it.
         if (Model.LudoLiveRoomInfo.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
-            GameRoomMgr.QuitGameRoom(_ => { });
+            GameRoomMgr.LeaveGameRoom();
         GameRoomMgr.StopGroupConversation();
         BusinessNodeManager.Clear();
     }

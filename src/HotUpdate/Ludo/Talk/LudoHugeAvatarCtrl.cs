@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace KivoroGame;
 
 /// <summary>Whoever writes, speaks or acts during a round leans into the picture, with their words beside them.</summary>
-public class LudoHugeAvatarCtrl
+public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
     const string TextAnimKey = "anim_4p_text_input", VoiceAnimKey = "anim_4p_voice_input";
     const float Loud = .4f, AtLeast = 3.2f, PerLetter = .055f, WideLetters = 2.4f, Longest = 8, Spoken = 1.4f, Acted = 3.4f, First = 1, Between = 1.5f;
@@ -21,36 +21,50 @@ public class LudoHugeAvatarCtrl
     /// <summary>From the middle, in heights of the picture.</summary>
     static readonly float[] heights = [-.16f, -.16f, -.42f, -.42f];
 
-    readonly Lifetime life;
-    readonly LdCore core;
     readonly Dictionary<int, LudoHugeAvatarView> _hugeAvatarViewList = [];
-    readonly Transform root;
 
-    float lowest = heights[^1];
+    /// <summary>While they are switched on.</summary>
+    Lifetime active;
+
+    LdCore core;
+    Transform root;
+    float lowest;
     bool isWriting;
 
-    public LudoHugeAvatarCtrl(Lifetime life, LdCore core, GameRoomMgr room)
+    public override void Init() => Life.Hear<bool>(MsgType.LudoHugeAvatarActive, LudoHugeAvatarActive);
+
+    void LudoHugeAvatarActive(bool isActive)
     {
-        (this.life, this.core) = (life, core);
+        active?.End();
+        if (isActive)
+            InitAllResource(LdCore.Instance);
+    }
+
+    void InitAllResource(LdCore round)
+    {
+        // At the latest it ends with the round.
+        (core, active, lowest, isWriting) = (round, round.Life.Part(), heights[^1], false);
         root = new SceneObject("HugePlayerRoot", core.Map.MapObj.Transform).Transform;
-        life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
-        life.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
-        life.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
-        life.Hear(room.OnUserVoiceVolume, Speak);
-        life.HearHost("kKeyboardAndInputBarHeightUpdate", body => isWriting = ((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) > 0);
-        life.EachLateFrame(Follow);
+        active.OnEnd(_hugeAvatarViewList.Clear);
+        active.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
+        var room = LudoMdu.GameRoomMgr;
+        active.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
+        active.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
+        active.Hear(room.OnUserVoiceVolume, Speak);
+        active.HearHost("kKeyboardAndInputBarHeightUpdate", body => isWriting = ((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) > 0);
+        active.EachLateFrame(Follow);
         // One after the other, so that no frame has to carry them all.
         for (int i = 0; i < LdCore.Seats; i++)
         {
             int seat = i;
-            life.After(First + Between * i, () => ViewOf(seat));
+            active.After(First + Between * i, () => ViewOf(seat));
         }
     }
 
     LudoHugeAvatarView ViewOf(int seat)
     {
         if (!_hugeAvatarViewList.TryGetValue(seat, out var view))
-            _hugeAvatarViewList.Add(seat, view = new(life, core.World, root, core.CharacterMgr.GetPlayer(seat).RoomUserInfo, SideOf(seat)));
+            _hugeAvatarViewList.Add(seat, view = new(active, core.World, root, core.CharacterMgr.GetPlayer(seat).RoomUserInfo, SideOf(seat)));
         return view;
     }
 

@@ -12,12 +12,22 @@ public class LudoAvatarSliderItemModel
     public int TheLessCount, AllCount;
 
     public FlyingColor MyPlayerSeatColor => Member.PlayerInfo.playerSeat;
+
+    /// <summary>On the bar, from 0 to 1.</summary>
+    public float Place
+    {
+        get
+        {
+            const int minValueOffset = 4, MaxValueDefult = 41;
+            int most = (AllCount <= 0 ? MaxValueDefult : AllCount) + minValueOffset;
+            return Math.Clamp(most - TheLessCount, minValueOffset, most) / (float)most;
+        }
+    }
 }
 
 /// <summary>A player's head on the way from the start to the middle of the board; or the bar below the heads, in the colour of who is on turn.</summary>
 public class LudoAvatarSliderItem : Behaviour
 {
-    const int minValueOffset = 4, MaxValueDefult = 41;
     const float Seconds = .3f;
 
     /// <summary>Only the bar is filled, only heads have a handle.</summary>
@@ -39,28 +49,24 @@ public class LudoAvatarSliderItem : Behaviour
         HightLightMySelf.Enabled = IsMySlider;
         if (model.Member.UserInfo.Profile is { Length: > 0 } face)
             _ = RoundAvatarImage.LoadImageFromUrlAsync(face);
-        UpdateValue(model.TheLessCount, model.AllCount);
     }
 
     public void UpdateValue(int less, int all)
     {
-        if (CurrentItemModel == null)
-            return;
-        (CurrentItemModel.TheLessCount, CurrentItemModel.AllCount) = (less, all);
-        _UpdateValue(less, all);
+        if (CurrentItemModel != null)
+            (CurrentItemModel.TheLessCount, CurrentItemModel.AllCount) = (less, all);
     }
 
     /// <summary>The bar takes over who is on turn.</summary>
-    public void UpdateCommonSliderValue(LudoAvatarSliderItemModel turn)
+    /// <param name="to">Where their head stands.</param>
+    public void UpdateCommonSliderValue(LudoAvatarSliderItemModel turn, float to)
     {
         FillImg.Color = LudoGameSettlementCard.ColourOf((int)turn.MyPlayerSeatColor);
-        _UpdateValue(turn.TheLessCount, turn.AllCount);
+        MoveTo(to);
     }
 
-    void _UpdateValue(int less, int all)
+    public void MoveTo(float to)
     {
-        int most = (all <= 0 ? MaxValueDefult : all) + minValueOffset;
-        float to = Math.Clamp(all + minValueOffset - less, minValueOffset, most) / (float)most;
         Tween.KillAll(this);
         if (value < 0)
             Put(to);

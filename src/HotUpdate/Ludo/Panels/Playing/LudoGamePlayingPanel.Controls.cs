@@ -22,7 +22,7 @@ public partial class LudoGamePlayingPanel
         viewRef.TogIMMessage.OnClick.Add(() =>
         {
             LudoGamePlayingTrackHelper.ClickWidget("chat_history", "");
-            Room.ShowConversation();
+            Room.ShowConversation(true);
         });
         viewRef.BtnMusic.OnClick.AddThrottleListener(LudoVolumeCtr.ShowVolumeSettingPage, ButtonInterval);
         viewRef.TogMic.OnClick.Add(() => OnTogMicValueChanged(Room.IsMute));

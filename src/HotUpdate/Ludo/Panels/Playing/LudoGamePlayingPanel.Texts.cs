@@ -98,7 +98,7 @@ public partial class LudoGamePlayingPanel
         if (prop == null || !propTexts.TryGetValue(prop.PropId, out var texts))
             return;
         bool isComplete = targets.Count == Data.ItemSelectNum(prop.PropId);
-        string[] names = [.. targets.Select(NameOf)];
+        string[] names = [.. targets.OrderByDescending(Data.IsMe).Select(seat => Data.IsMe(seat) ? Text("ludo_avatar_name_me") : NameOf(seat))];
         if (IsMyTurn() && !isComplete && targets.Count > 0)
             ToastChooseOneMore();
         else if (IsMyTurn())
