@@ -72,6 +72,13 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
     /// <summary>Who may take it up.</summary>
     protected virtual IEnumerable<string> Asked(string words, IReadOnlyList<string> present) => present;
 
+    /// <summary>One of these, as whole words.</summary>
+    protected static bool Says(string words, IEnumerable<string> signs)
+    {
+        var spaced = " " + string.Join(' ', words.ToLowerInvariant().Replace("?", " ? ").Split([' ', ',', '.', '!', '\'', '’', '…'], StringSplitOptions.RemoveEmptyEntries)) + " ";
+        return signs.Any(sign => spaced.Contains(sign[0] > 0x2E80 ? sign : " " + sign + " "));
+    }
+
     /// <summary>Says something back that belongs to the game; false when that was about something else.</summary>
     protected virtual Task<bool> Retort(string user, string words) => Task.FromResult(false);
 

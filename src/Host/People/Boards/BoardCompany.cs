@@ -21,6 +21,21 @@ sealed class BoardCompany(Town town, string room) : Tablemates(town, room, Place
 
     static readonly QuizWords lines = new("board-remarks");
 
+    /// <summary>What gives away that somebody talks about the game, and what is said back.</summary>
+    static readonly (string Sign, string[] Signs)[] given =
+    [
+        ("back who", ["who wants", "who will", "who s going", "who is going", "who s winning", "who is winning", "who s first", "谁想赢", "谁会赢", "谁能赢", "谁领先"]),
+        ("back sorry", ["sorry", "my bad", "oops", "对不起", "不好意思", "抱歉"]),
+        ("back revenge", ["revenge", "get you", "watch out", "beware", "you re next", "报仇", "等着", "小心点"]),
+        ("back unfair", ["unfair", "not fair", "cheat", "cheater", "cheating", "rigged", "why me", "so mean", "不公平", "作弊", "耍赖", "为什么是我"]),
+        ("back proud", ["i win", "i won", "i will win", "i ll win", "going to win", "gonna win", "i m first", "我赢", "我要赢", "我会赢", "我第一"]),
+        ("back bravo", ["well played", "good game", "gg", "nice one", "well done", "congrats", "congratulations", "bravo", "玩得好", "厉害", "恭喜", "打得好"]),
+        ("back luck", ["good luck", "lucky", "luck", "好运", "运气", "加油"]),
+        ("back hurry", ["hurry", "hurry up", "come on", "your turn", "faster", "快点", "快一点", "轮到你"]),
+        ("back ouch", ["ouch", "ow", "oh no", "no no", "noo", "nooo", "argh", "damn", "哎哟", "不要", "完了", "啊啊"]),
+        ("back laugh", ["haha", "hahaha", "hahahaha", "lol", "hehe", "哈哈", "笑死"]),
+    ];
+
     Game.IMGamePlayerEvent.Message last;
     double rests;
     long waited;
@@ -107,6 +122,8 @@ sealed class BoardCompany(Town town, string room) : Tablemates(town, room, Place
         var mine = played.PanoramicInfo.PlayerInfos.FirstOrDefault(one => one.PlayerSeat == by);
         if (mine != null && Board.Left(by, mine.PlayerSpaceId) is > 0 and <= Near) yield return new(-1, "nearly", by, 5);
     }
+
+    protected override async Task<bool> Retort(string user, string words) => given.FirstOrDefault(one => Says(words, one.Signs)).Sign is { } sign && await Say(user, sign);
 
     /// <summary>Somebody real dreams while it is their turn.</summary>
     public async void Wait(long turn, string user)

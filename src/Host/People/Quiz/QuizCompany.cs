@@ -61,12 +61,6 @@ sealed class QuizCompany(Town town, string room) : Tablemates(town, room, Place.
 
     string ScoreOf(string user) => shown.PanoramicInfo.PlayerInfos.FirstOrDefault(one => one.PlayerUid == user) is { } player ? shown.PlayerAnswers.FirstOrDefault(one => one.PlayerSeat == player.PlayerSeat)?.Score ?? "" : "";
 
-    static bool Says(string words, IEnumerable<string> signs)
-    {
-        var spaced = " " + string.Join(' ', words.ToLowerInvariant().Replace("?", " ? ").Split([' ', ',', '.', '!', '\'', '’', '…'], StringSplitOptions.RemoveEmptyEntries)) + " ";
-        return signs.Any(sign => spaced.Contains(sign[0] > 0x2E80 ? sign : " " + sign + " "));
-    }
-
     /// <summary>"Why so many?" is for whoever has said most.</summary>
     protected override IEnumerable<string> Asked(string words, IReadOnlyList<string> present)
     {

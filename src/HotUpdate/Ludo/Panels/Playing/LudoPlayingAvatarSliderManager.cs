@@ -8,7 +8,7 @@ namespace KivoroGame;
 public static class LudoPlayingAvatarSliderManager
 {
     /// <summary>So much of everybody is seen, also where they stand together.</summary>
-    const float Apart = .07f;
+    const float Apart = .085f;
 
     public static void UpdateUIToCommonSlider(LudoAvatarSliderItem common, IReadOnlyDictionary<FlyingColor, LudoAvatarSliderItem> heads)
     {
