@@ -94,6 +94,12 @@ public sealed class PlayTests : IDisposable
         As(Friend(1), "phone/play/microphone");
         As(me, "phone/play/join", new { room });
         phone.Call("LiveService", "startConference", new JObject { ["startLocalAudio"] = false });
+        phone.Run(0.1);
+        Assert.Equal([(Friend(1), false), (me, true)], Told("mute").Select(one => ((string)one["uid"], (bool)one["mute"])));
+        As(Friend(1), "phone/play/microphone", new { open = 0 });
+        phone.Run(0.1);
+        Assert.True((bool)Told("mute")[^2]["mute"]);
+        As(Friend(1), "phone/play/microphone");
         As(Friend(1), "phone/play/say", new { content = "a long and winding story about a very slow tram" });
         // Making the voice takes real time.
         var since = System.Diagnostics.Stopwatch.StartNew();
@@ -112,7 +118,9 @@ public sealed class PlayTests : IDisposable
         phone.Run(3);
         Assert.Empty(Levels());
 
-        List<JToken> Levels() => [.. phone.Calls().Where(call => call.Service == "LiveToUnityService").SelectMany(call => call.Parameters["data"])];
+        List<JToken> Levels() => Told("volume");
+
+        List<JToken> Told(string what) => [.. phone.Calls().Where(call => call.Service == "LiveToUnityService").SelectMany(call => call.Parameters["data"]).Where(one => one[what] != null)];
     }
 
     [Fact]

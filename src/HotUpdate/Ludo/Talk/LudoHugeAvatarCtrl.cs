@@ -18,8 +18,8 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     /// <summary>While one writes, nobody stands behind the keyboard.</summary>
     const float AboveKeyboard = -.24f, Rising = 8;
 
-    /// <summary>From the middle, in heights of the picture.</summary>
-    static readonly float[] heights = [-.16f, -.16f, -.42f, -.42f];
+    /// <summary>From the middle, in heights of the picture: each a little lower, so that nobody's words lie over another one's.</summary>
+    static readonly float[] heights = [-.14f, -.25f, -.39f, -.5f];
 
     readonly Dictionary<int, LudoHugeAvatarView> _hugeAvatarViewList = [];
 
