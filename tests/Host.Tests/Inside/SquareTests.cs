@@ -110,6 +110,9 @@ public sealed class SquareTests : IDisposable
 
     [Theory]
     [InlineData("my bicycle is blue", "bicycle")]
+    [InlineData("One's own bed is the best of them all", "best")]
+    [InlineData("It's so hot", "hot")]
+    [InlineData("in it's where I'd be", "in it's")]
     [InlineData("ねこに手紙を書きました", "ねこに手紙を…")]
     [InlineData("去公园散步", "去公园散步")]
     public void A_word_over_a_head_leaves_room_for_others(string said, string shown)

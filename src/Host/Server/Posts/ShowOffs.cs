@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Host.Bridge;
 using Host.Server.Areas;
@@ -12,7 +11,7 @@ namespace Host.Server.Posts;
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
 sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes, Doors doors)
 {
-    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9, LongestWideStart = 6, Status = 3;
+    const int Status = 3;
 
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
@@ -88,8 +87,8 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes, Doors doors
         }
         Spot.Name(show, tools.Texts);
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
-        if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords(row.Text(9)));
-        if (show.Get("voice_text_keywords_one", "") == "") show["voice_text_keywords_one"] = Keyword(row.Text(9));
+        if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords.Of(row.Text(9)));
+        if (show.Get("voice_text_keywords_one", "") == "") show["voice_text_keywords_one"] = Keywords.One(row.Text(9));
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         if (show["props_data"] is JObject photo) photo["image_url"] = tools.Files.Absolute(photo.Get("image_url", ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
@@ -140,29 +139,9 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes, Doors doors
         var text = show.Get("final_text", show.Get("voice_to_text", ""));
         if (text == "") return heard;
         if (Voices.All(key => heard.Get(key, "") == "")) heard["voice_uri_new"] = VoiceArea.Address(tools.Files, Babbled(text, show));
-        if (heard.Get("voice_text_keywords_one", "") == "") heard["voice_text_keywords_one"] = Keyword(text);
+        if (heard.Get("voice_text_keywords_one", "") == "") heard["voice_text_keywords_one"] = Keywords.One(text);
         return heard;
     }
-
-    /// <summary>The longest words, in their order.</summary>
-    static IEnumerable<string> Keywords(string text)
-    {
-        var words = text.Split([' ', ',', '.', '!', '?', ';', ':', '…', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(word => word.Length >= ShortestKeyword && word.Sum(letter => IsWide(letter) ? 2 : 1) <= LongestKeyword && word.All(char.IsLetter)).Distinct().ToList();
-        return words.OrderByDescending(word => word.Length).Take(MostKeywords).OrderBy(words.IndexOf);
-    }
-
-    /// <summary>The word that floats over a head. Where words stand without gaps, what is said first.</summary>
-    static string Keyword(string text)
-    {
-        if (Keywords(text).MaxBy(word => word.Length) is { } word) return word;
-        var start = text.Split([',', '.', '!', '?', '，', '。', '！', '？', '…', '\n', ' '], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? "";
-        var units = new StringInfo(start);
-        int longest = start.Any(IsWide) ? LongestWideStart : LongestStart;
-        return units.LengthInTextElements <= longest ? start : units.SubstringByTextElements(0, longest) + "…";
-    }
-
-    /// <summary>Chinese, Japanese and Korean letters take the room of two others.</summary>
-    static bool IsWide(char letter) => letter is >= '\u2E80' and < '\uD800';
 
     /// <summary>What simulated people say is only babbled when somebody listens.</summary>
     public string Babbled(string text, JObject show)
