@@ -67,6 +67,16 @@ public sealed class TownDaysTests(ITestOutputHelper output) : IDisposable
         Assert.True(late < 2 * early + 20);
     }
 
+    [Fact]
+    public void A_clock_that_was_far_ahead_once_keeps_no_news_back()
+    {
+        phone.Restart(() => phone.Clock.Advance(300 * Day));
+        phone.Restart(() => phone.Clock.Advance(-299 * Day));
+        var (now, feed) = (phone.Clock.GetUtcNow().ToUnixTimeMilliseconds(), Feed());
+        Assert.All(feed, post => Assert.True(post.At <= now, post.Text));
+        Assert.Contains(feed, post => post.At > now - Day * 1000 && Profiles.Has(post.Writer));
+    }
+
     /// <summary>Who visits somebody has no guests meanwhile, and makes no other visit.</summary>
     void AssertNobodyIsInTwoPlaces()
     {

@@ -55,12 +55,24 @@ sealed class TownDays
         Lived = last == 0 ? tools.NowMs : last;
     }
 
+    /// <summary>
+    /// The town has lived up to here. A clock that was put back by some hours lets nothing happen twice; one that was days ahead or behind once is
+    /// believed again, and the town goes on after its last news.
+    /// </summary>
+    long Since(long now)
+    {
+        if (Lived is not { } lived) return now;
+        if (lived > now && lived <= now + Day) return lived;
+        var told = tools.Store.First($"select max(p.at) from post p join user u on u.id = p.user where u.bot = 1 and p.at <= {now}")?.Number(0) ?? 0;
+        return Math.Max(told, lived > now ? 0 : lived);
+    }
+
     /// <summary>What has happened since the last start, all of it or nothing, before anybody comes in.</summary>
     public void CatchUp() => tools.Store.Transaction(() =>
     {
-        var (from, now) = (Lived ?? tools.NowMs, tools.NowMs);
+        var now = tools.NowMs;
+        var from = Since(now);
         if (tools.Store.First($"select 1 from room_visit limit 1") == null) VisitEachOther(now - VisitsBack, now);
-        // A clock that was put back lets nothing happen twice.
         if (from >= now) return;
         Visit(Math.Max(from, now - VisitsBack), now);
         foreach (var at in Tellings(Math.Max(from, now - StoriesBack), now)) stories.Tell(at).GetAwaiter().GetResult();
@@ -143,7 +155,8 @@ sealed class TownDays
         while (true)
         {
             await tools.Delay(Gap);
-            var (from, now) = (Lived ?? tools.NowMs, tools.NowMs);
+            var now = tools.NowMs;
+            var from = Since(now);
             if (from >= now) continue;
             Lived = now;
             var due = Tellings(Math.Max(from, now - StoriesBack), now).ToList();

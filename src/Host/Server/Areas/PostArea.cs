@@ -13,7 +13,7 @@ sealed class PostArea : IServerArea
     const string PartyColour = "#F2776B";
 
     /// <summary>What strangers told longer ago stands on their own pages only.</summary>
-    const long StrangersStay = 3 * 86_400_000L;
+    const long StrangersStay = 3 * Tomorrow, Tomorrow = 86_400_000;
 
     readonly ServerTools tools;
     readonly Signs signs;
@@ -71,6 +71,7 @@ sealed class PostArea : IServerArea
                     and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {me})
                     and ({place} = '' or p.acted <> '' and json_extract(p.acted, '$.show.custom_location_osm_id') = {place} and json_extract(p.acted, '$.show.is_show_location'))
                     and (p.user = {me} or theirs.user is not null or {of} <> '' or {place} <> '' or p.at > {tools.NowMs - StrangersStay})
+                    and (p.user = {me} or p.at < {tools.NowMs + Tomorrow})
                 order by p.at desc, p.id desc limit {MostAtOnce}
                 """)
             .Select(row => Read(row).Write()));

@@ -50,6 +50,8 @@ sealed class Finds
                 at integer not null, shown integer not null, ready integer not null, called integer not null default 0)
             """);
         tools.Store.Run($"create index if not exists find_by on find(user, called, ready)");
+        // Those that were found while the clock was days ahead begin to wait now.
+        tools.Store.Run($"update find set shown = shown - at + {tools.NowMs}, ready = ready - at + {tools.NowMs}, at = {tools.NowMs} where called = 0 and at > {tools.NowMs + Day}");
     }
 
     /// <summary>The next thing that they say near it is for this one.</summary>
@@ -61,7 +63,7 @@ sealed class Finds
         var (longitude, latitude) = (place.Get("lon", 0d), place.Get("lat", 0d));
         if (longitude == 0 && latitude == 0) return;
         var quarter = Quarter.Nearest(longitude, latitude);
-        var today = tools.Store.Rows($"select asset from find where user = {user} and at > {tools.NowMs - Day}").Select(row => row.Text(0)).ToHashSet();
+        var today = tools.Store.Rows($"select asset from find where user = {user} and at > {tools.NowMs - Day} and at < {tools.NowMs + Day}").Select(row => row.Text(0)).ToHashSet();
         var near = kinds.All.Where(kind => kind.LivesIn(quarter) && !today.Contains(kind.Id)).ToList();
         if (near.Count == 0) return;
         if (sought.TryGetValue(user, out var wish) && tools.NowMs - wish.At < Looking && near.Find(kind => kind.Id == wish.Kind) is { } wanted)
