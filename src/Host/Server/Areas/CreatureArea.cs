@@ -169,6 +169,12 @@ sealed class CreatureArea(ServerTools tools, RoomStore rooms, Goods goods, Finds
         if (!showOffs.IsFor(find.User, find.Post)) return new() { ["show_off_id"] = Text(find.Post), ["is_del"] = 1, ["content_status"] = 1 };
         var post = showOffs.Write(find.Post, find.User);
         (post["is_del"], post["content_status"]) = (0, 0);
+        var show = Json.Object(post["show_data"]);
+        if (show["activity_info"] is JObject info && Activity.Of(info.Get("activity_id", "")) is { } activity)
+        {
+            info["self_page_poster_url"] = pictures.Of(activity);
+            post["show_data"] = Json.Text(show);
+        }
         return post;
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 
 /// <summary>A grid of cards that comes page by page: the next one is asked for when the end comes into sight.</summary>
 /// <param name="keyOf">What no two cards have in common.</param>
@@ -10,6 +11,10 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     const int Ahead = 9;
 
     readonly List<TCard> all = [];
+
+    /// <summary>Says below the last card of a long list that these were all.</summary>
+    readonly RectTransform end = (RectTransform)grid.Transform.Find("TailTip");
+
     Lifetime asking;
     string next;
     Action<Lifetime, string, Action<Answer<TReply>>> request;
@@ -29,6 +34,8 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     {
         (request, next) = (ask, "");
         all.Clear();
+        grid.OnValueChanged.Remove(PlaceEnd);
+        grid.OnValueChanged.Add(PlaceEnd);
         Refresh(false);
         Ask();
     }
@@ -67,6 +74,16 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     {
         grid.provideData = Provide;
         grid.EnsureSize<TCard>(all.Count, isRefresh);
+        PlaceEnd(default);
+    }
+
+    void PlaceEnd(Vector2 _)
+    {
+        var content = grid.Content;
+        bool isShown = all.Count > 0 && next == "" && content.Size.Y > grid.View.Size.Y;
+        end.SceneObject.SetActive(isShown);
+        if (isShown)
+            end.AnchoredPosition = new(0, content.AnchoredPosition.Y - content.Size.Y + content.Get<GridLayout>().Padding.Bottom);
     }
 
     void Provide(Transform cell, int index)

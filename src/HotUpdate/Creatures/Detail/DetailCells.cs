@@ -57,8 +57,8 @@ public class PlimmoCollectDetailCell : Behaviour
 /// <summary>What stands on the back of the card: when and where it was said.</summary>
 public class PlimmoPlayerDetailCell : Behaviour
 {
-    public Image ColorBg;
-    public Label TxtData, TxtTimeFullScreen, TxtLocation;
+    public Image ColorBg, ActivityBg;
+    public Label TxtData, TxtTimeFullScreen, TxtLocation, TxtRoadFullScreen;
     public SceneObject FriendCanSeeBtnSelf;
 
     public void SetData(OwnDetailURLMsg.ShowOffDetail post)
@@ -67,7 +67,10 @@ public class PlimmoPlayerDetailCell : Behaviour
         TxtData.Text = at.ToString("MM/dd", CultureInfo.InvariantCulture);
         TxtTimeFullScreen.Text = at.ToString("HH:mm", CultureInfo.InvariantCulture);
         TxtLocation.Text = post.IsShowLocation() ? post.GetLocation() : "";
+        TxtRoadFullScreen.Text = post.IsShowLocation() ? post.GetRoad() : "";
+        TxtRoadFullScreen.SceneObject.SetActive(!string.IsNullOrEmpty(TxtRoadFullScreen.Text));
         FriendCanSeeBtnSelf.SetActive(post.ShowFriendCanSee());
+        ActivityBg.ShowFromUrl(post.IsActivity() ? post.GetEventBgUrl() : null);
         ColorBg.Color = Color.Lerp(post.GetVoiceEmotionColor(), Color.White, 0.72f);
     }
 }

@@ -56,10 +56,14 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
         ShowWaiting(true);
         PlimmoNet.Instance.RequestGetPlimmoQuickGetSkuInfo(Life.Instead(ref asking), answer =>
         {
-            if (!answer.IsGood)
+            if (answer.IsGood)
+            {
+                Offer = answer.Value;
+                ShowPrice();
                 return;
-            Offer = answer.Value;
-            ShowPrice();
+            }
+            ShowWaiting(false);
+            viewRef.TxtPay.Text = LanguageManager.Instance.GetStringForKey("global_content_general_tryagain");
         });
     }
 
@@ -90,8 +94,13 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
 
     void OnButtonPay()
     {
-        if (_params == null || Offer is not { } offer)
+        if (_params == null)
             return;
+        if (Offer is not { } offer)
+        {
+            RequestPrice();
+            return;
+        }
         ShowWaiting(true);
         BusinessTrackHelper.ClickDialog(Card.SetActionID("pay"));
         // What is paid for comes also when the sheet is closed meanwhile.

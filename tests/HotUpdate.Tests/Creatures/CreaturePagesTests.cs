@@ -1,0 +1,120 @@
+using System.Linq;
+using App.Common.Localization;
+using Microsoft.Data.Sqlite;
+
+namespace HotUpdate.Tests.Creatures;
+
+/// <summary>The pages of creatures, with a server that is away just when they ask.</summary>
+public class CreaturePagesTests : JoinedPageTest
+{
+    const string Creatures = "api/proxy/assets/plimmo/", Economy = "api/proxy/economy-go/asset/", Orders = "api/proxy/order-api/orvane/merrow/purchase/", Again = "Try again";
+    const double FirstWait = 130;
+
+    public CreaturePagesTests()
+    {
+        Allow("fault on demand");
+        Screen.Resize(540, 1170);
+        new SceneObject("worlds").Add<Worlds>();
+        GameNAMgr.UnityEngineReady = true;
+        Phone.Guest.PostEvent("EventUnityHoldMsgComplete");
+        var texts = LanguageManager.Instance.GetLanguageJsonPath();
+        Until(() => texts.IsDone);
+    }
+
+    sealed class Worlds : Behaviour
+    {
+        void Update() => Game.PlimmoWorld.DoUpdate(Time.Delta);
+    }
+
+    void FindOne() => As(Me, "phone/post/act", new { show_data = new { final_text = "a lovely day" }, ext_data = new { location_info = new { lon = 103.832, lat = 1.2853 } } });
+
+    void Open(string scene)
+    {
+        string parameters = Json.Write(new { screen = new { Lon = "103.832", Lat = "1.2853", CountryCode = "SG" } });
+        Call("UnitySceneStackService", "onCreate", new { SceneName = scene, ContainerId = scene, Params = parameters });
+        Call("UnitySceneStackService", "onResume", new { ContainerId = scene });
+    }
+
+    void Close(string scene)
+    {
+        Call("UnitySceneStackService", "onFinish", new { ContainerId = scene, PreviousContainerId = "" });
+        Frame(30);
+    }
+
+    /// <summary>By its own name, that of the card that it is on, or its text.</summary>
+    static Button Find(string name) => Scene.FindAll<Button>().FirstOrDefault(button => button.SceneObject.IsActive && button.Enabled && button.Interactable
+        && (button.SceneObject.Name == name || button.Transform.Parent?.Name == name || button.GetAllInChildren<Label>().Any(label => label.Text == name)));
+
+    static bool Sees(string name) => Find(name) != null || Scene.FindAll<Label>().Exists(label => label.SceneObject.IsActive && label.Text == name);
+
+    static void Press(string names)
+    {
+        foreach (string name in names.Split('|', System.StringSplitOptions.RemoveEmptyEntries))
+        {
+            Until(() => Find(name) != null, 1500);
+            // What slides in can't be pressed yet.
+            Frame(20);
+            Find(name).OnClick.Invoke();
+        }
+    }
+
+    /// <param name="before">What one presses while all is well.</param>
+    /// <param name="path">Then this can't be had,</param>
+    /// <param name="press">which one finds out by pressing that.</param>
+    /// <param name="there">Stands there still,</param>
+    /// <param name="then">and leads on as soon as the server is back.</param>
+    [Theory]
+    [InlineData("PlimmoWorld", "", Creatures + "unlock_list", "", Again, "AddSpeedButton")]
+    [InlineData("PlimmoWorld", "", Creatures + "menu", "Btn_Item2", Again, "park")]
+    [InlineData("PlimmoWorld", "Btn_Item2", Creatures + "own_list", "park", Again, "creature_pip")]
+    [InlineData("PlimmoWorld", "Btn_Item2|park", Creatures + "own_detail", "creature_pip", Again, "Bg_Close")]
+    [InlineData("PlimmoWorld", "", Economy + "plimmo_setnow_sku_info", "AddSpeedButton", Again, "12 coins: come now")]
+    [InlineData("PlimmoWorld", "AddSpeedButton", Orders + "goods_purchase_mix", "12 coins: come now", "12 coins: come now", "Btn_Close_Right")]
+    [InlineData("PlimmoWorld", "wait", Creatures + "unlock", "CollectButton", "CollectButton", "Btn_Close_Right")]
+    [InlineData("PlimmoIllustrated", "", Creatures + "handbook", "", Again, "creature_mochi")]
+    [InlineData("PlimmoIllustrated", "", Creatures + "detail", "creature_mochi", "BottomBtn", "Cafés")]
+    [InlineData("PlimmoNearScene", "", Creatures + "nearby", "", Again, "creature_pip")]
+    public void Whatever_fails_leaves_something_to_press(string scene, string before, string path, string press, string there, string then)
+    {
+        FindOne();
+        if (before == "wait")
+            Pass(FirstWait);
+        if (press == "")
+            Fail();
+        Open(scene);
+        if (press != "")
+        {
+            Press(before.Replace("wait", ""));
+            Until(() => Find(press) != null, 1500);
+            Fail();
+            Press(press);
+        }
+        Until(() => Find(there) != null, 1500);
+        Frame(60);
+        Phone.Server.Faults.Set([]);
+        Press(there);
+        Until(() => Sees(then), 1500);
+        Close(scene);
+
+        void Fail() => Phone.Server.Faults.Set(new() { ["path"] = path, ["status"] = 503 });
+    }
+
+    [Fact]
+    public void Without_coins_the_wallet_opens()
+    {
+        FindOne();
+        As(Me, "phone/purse");
+        using (var store = new SqliteConnection($"Data Source={Options.DataFolder}/server.db;Pooling=False"))
+        {
+            store.Open();
+            using var command = store.CreateCommand();
+            command.CommandText = $"update purse set balance = 1 where user = {Me}";
+            Assert.Equal(1, command.ExecuteNonQuery());
+        }
+        Open("PlimmoWorld");
+        Press("AddSpeedButton|12 coins: come now");
+        Until(() => Ui.Pages.Contains("quick_recharge_coin_page"));
+        Assert.NotNull(Find("12 coins: come now"));
+        Close("PlimmoWorld");
+    }
+}
