@@ -1,7 +1,10 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Pages;
+using Host.Records;
+using Host.Server;
 using Host.Tests.Inside;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -115,5 +118,57 @@ public class MapTests
         hand.Tap("ToStreets");
         hand.Run(1);
         Assert.Equal(2, asked);
+    }
+
+    [Theory]
+    [InlineData("phone/town", "GoThere")]
+    [InlineData("phone/map", "AskAgain")]
+    [InlineData("phone/footprints", "FootprintsAgain")]
+    public void A_server_that_is_away_leaves_something_to_press(string path, string button)
+    {
+        var (hand, isAway) = (new Hand(), true);
+        hand.Screen.Server = (asked, _) => asked == path && isAway ? Task.FromException<JToken>(new ServerError(ServerError.TimedOut, "away")) : Task.FromResult<JToken>(asked switch
+        {
+            "phone/town" => new JArray(Quarter("home", 103.832)),
+            "phone/map" => new JObject { ["showoff_list"] = new JArray(Post("Mia", 103.832)) },
+            "phone/footprints" => new JArray(new JObject { ["name"] = "Mia", ["heat"] = 2, ["show_off"] = Post("Mia", 103.832) }),
+            _ => new JArray(),
+        });
+        hand.Screen.Push(path == "phone/footprints" ? new FootprintsPage(new Friend("20000009", "Mia", "")) : new MapPage([], isNear: true));
+        hand.Run(2);
+        Assert.False(hand.Sees("Mia"));
+        isAway = false;
+        hand.Tap(button);
+        hand.Run(2);
+        Assert.True(hand.Sees("Mia"));
+    }
+
+    [Fact]
+    public void What_one_has_said_on_the_map_goes_with_the_post()
+    {
+        var (hand, isDeleted) = (new Hand(), false);
+        hand.Screen.Server = (path, wish) => Task.FromResult<JToken>(path switch
+        {
+            "phone/town" => new JArray(Quarter("home", 103.832)),
+            "phone/map" => new JObject { ["mine_gone"] = isDeleted && wish.Get("mine", "") == "7" },
+            _ => new JArray(),
+        });
+        var page = new MapPage([], isNear: true);
+        hand.Screen.Push(page);
+        hand.Run(2);
+        page.Said(new JObject { ["type"] = 2, ["data"] = Post("Mia", 103.832) });
+        Look();
+        Assert.True(hand.Sees("Mia"));
+        isDeleted = true;
+        Look();
+        Assert.False(hand.Sees("Mia"));
+
+        void Look()
+        {
+            hand.Screen.Push(new PostsPage());
+            hand.Run(2);
+            hand.Screen.Back();
+            hand.Run(3);
+        }
     }
 }

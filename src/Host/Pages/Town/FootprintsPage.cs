@@ -28,7 +28,7 @@ sealed class FootprintsPage : Page
     readonly List<Footprint> footprints = [];
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50, IsUntouchable = true };
     readonly View map = new() { Name = "Footprints" };
-    View cover;
+    View cover, again;
     MapHand hand;
     StreetGaze gaze;
     StreetView streets;
@@ -48,7 +48,9 @@ sealed class FootprintsPage : Page
     {
         hand = new MapHand { Name = "Map" };
         gaze = new StreetGaze(hand, Moved, () => streets?.Settle(), () => { });
-        return new View { Name = "FootprintsPage" }.Add(cover = new View { Solid = true, Fill = TownPicture.Sea(false) }, map, hand, empty,
+        again = Buttons.Quiet(Say.Of("phone_try_again"), Load, "FootprintsAgain");
+        (again.Across, again.Down, again.Width, again.Margin, again.Visible) = (Align.Centre, Align.Centre, 200, (0, 130, 0, 0), false);
+        return new View { Name = "FootprintsPage" }.Add(cover = new View { Solid = true, Fill = TownPicture.Sea(false) }, map, hand, empty, again,
             new Stack { Down = Align.Start, Fill = Theme.Paper.WithAlpha(225) }.Add(Header.Of(Title(), () => Close())));
     }
 
@@ -72,11 +74,22 @@ sealed class FootprintsPage : Page
             if (isUnknown) Ask();
             return;
         }
+        Load();
+    }
+
+    void Load()
+    {
+        again.Visible = false;
+        if (streets != null)
+        {
+            Ask();
+            return;
+        }
         Screen.Ask("phone/town", null, answer =>
         {
             if ((answer as JArray ?? Screen.Town) is not { Count: > 0 } town)
             {
-                empty.Text = Say.Of("phone_failed");
+                (empty.Text, again.Visible) = (Say.Of("phone_failed"), true);
                 return;
             }
             // Left meanwhile, the streets would stay below all other pages.
@@ -94,7 +107,7 @@ sealed class FootprintsPage : Page
 
     void Ask() => Screen.Ask("phone/footprints", new JObject { ["user_id"] = of.Id }, found =>
     {
-        isUnknown = found == null;
+        isUnknown = again.Visible = found == null;
         if (footprints.Count == 0) Mark((found as JArray ?? []).OfType<JObject>().ToList(), isUnknown);
     });
 

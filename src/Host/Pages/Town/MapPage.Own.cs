@@ -27,7 +27,7 @@ sealed partial class MapPage
         var quarter = post.Get("lon", 0d) != 0 ? town.MinBy(one => SKPoint.DistanceSquared(At(one), At(post))) : Here();
         if (post.Get("lon", 0d) == 0) (post["lon"], post["lat"]) = (quarter["lon"], quarter["lat"]);
         own = new(post, quarter.Get("id", ""), true);
-        if (quarters.TryGetValue(own.Quarter, out var known)) quarters[own.Quarter] = known with { Time = -StillFresh };
+        Renew(own.Quarter);
     }
 
     /// <summary>It was deleted.</summary>

@@ -28,7 +28,7 @@ sealed partial class MapPage
     const int OfPlace = 1, OfPost = 2;
 
     /// <summary>How far others keep from those who stand together.</summary>
-    const float AroundPlaces = 150;
+    const float AroundPlaces = 150, BelowFountain = 66;
 
     /// <summary>Somebody, or a place.</summary>
     sealed record Passer(JObject Post, SKPoint At)
@@ -46,7 +46,7 @@ sealed partial class MapPage
     readonly Label place = new("", Theme.Strong, lines: 1), weather = new("", Theme.Small, Theme.Quiet, lines: 1);
     readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1) { Name = "Unread" };
     readonly View people = new() { Name = "People" };
-    View near, tools, sheet, locate;
+    View near, tools, sheet, locate, again;
     MapHand hand;
     StreetGaze gaze;
     StreetView streets;
@@ -71,12 +71,14 @@ sealed partial class MapPage
             Screen.Location.State = PhoneLocation.Access.Allowed;
             locate.Visible = false;
         }, "SwitchLocationOn", "pin");
+        again = Buttons.Chip(Say.Of("phone_try_again"), () => Ask(Here()), "AskAgain", "refresh");
+        again.Visible = false;
         var bar = new Stack { Gap = 10, Down = Align.Start, Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(
             new Stack { Sideways = true, Gap = 12 }.Add(
                 Buttons.Round("back", Leave, "Back"),
                 new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),
                 Buttons.Round("globe", Ascend, "WholeTown")),
-            new Stack { Sideways = true, Gap = 8 }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people"), locate));
+            new Stack { Sideways = true, Gap = 8 }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people"), locate, again));
         tools = new View().Add(
             new Stack { Gap = 10, Across = Align.End, Down = Align.End, Margin = (0, 0, 18, 150) }.Add(
                 Buttons.Round("plus", () => gaze.Step(ZoomStep), "Closer"), Buttons.Round("minus", () => gaze.Step(1 / ZoomStep), "Further")),
@@ -209,7 +211,10 @@ sealed partial class MapPage
             Tell(seen.IsSeen ? Near : Medium);
             Tell(Focused);
         }
-        if (own is { IsNew: true }) Ask(own.Quarter, At(town.Find(one => one.Get("id", "") == own.Quarter)));
+        // What happened meanwhile shows: somebody new, a post that was deleted.
+        foreach (var quarter in quarters.Keys.ToList()) Renew(quarter);
+        Ask(Here());
+        if (own != null) Ask(town.Find(one => one.Get("id", "") == own.Quarter));
     }
 
     public override void Hidden()
@@ -305,7 +310,7 @@ sealed partial class MapPage
         if (chosen != here && seen == null) Tell(level);
         chosen = here;
         if (Hour != hour) FollowDay();
-        Ask(here.Get("id", ""), At(here));
+        Ask(here);
         people.Clear();
         if (level != Near) return;
         var window = Screen.Display.Points;
@@ -313,7 +318,7 @@ sealed partial class MapPage
         {
             var at = OnScreen(one);
             if (at.X < 0 || at.X > window.Width || at.Y < 60 || at.Y > window.Height) continue;
-            var (wide, high, above) = !one.IsPlace ? (74, 128, 104) : one.IsSeen ? (170, 150, 104) : (110, 40, 32);
+            var (wide, high, above) = !one.IsPlace ? (74, 128, 104) : one.IsSeen ? (170, 150, 104) : (150, 70, 58);
             people.Add(new View { Name = one.Name, Springy = false, Width = wide, Height = high, Across = Align.Start, Down = Align.Start, Margin = (at.X - wide / 2, at.Y - above, 0, 0), Tapped = () => Wish(one) });
         }
         people.Visible = true;
@@ -341,17 +346,26 @@ sealed partial class MapPage
 
     void ShowRain()
     {
-        streets.Wet = [.. town.Where(one => Json.Object(one["weather"]).Get("weather", "").StartsWith("rain", StringComparison.Ordinal)).Select(At)];
+        streets.Wet = [.. from one in town let sky = Json.Object(one["weather"]).Get("weather", "") where sky == "snow" || sky.StartsWith("rain", StringComparison.Ordinal) select (At(one), sky == "snow")];
     }
 
     bool IsFresh(string quarter) => quarters.TryGetValue(quarter, out var known) && Screen.Display.Time - known.Time < StillFresh;
 
-    void Ask(string id, SKPoint middle)
+    /// <summary>It is asked for again when one looks there.</summary>
+    void Renew(string quarter)
     {
+        if (quarters.TryGetValue(quarter, out var known)) quarters[quarter] = known with { Time = -StillFresh };
+    }
+
+    void Ask(JObject quarter)
+    {
+        var (id, middle) = (quarter.Get("id", ""), At(quarter));
         if (IsFresh(id)) return;
         var known = quarters.GetValueOrDefault(id);
+        var mine = own?.Quarter == id ? own.Id : "0";
         quarters[id] = (known.People ?? [], Screen.Display.Time);
-        Screen.Ask("phone/map", new JObject { ["place_id"] = id }, answer =>
+        again.Visible = false;
+        Screen.Ask("phone/map", new JObject { ["place_id"] = id, ["mine"] = mine }, answer =>
         {
             // Another map may be there by now, with a 3D part of its own.
             if (!Screen.Stack.Contains(this)) return;
@@ -364,14 +378,20 @@ sealed partial class MapPage
                     return;
                 }
                 quarters.Remove(id);
-                weather.Text = Say.Of("phone_map_nobody");
+                (weather.Text, again.Visible) = (Say.Of("phone_map_nobody"), true);
                 return;
+            }
+            if (found.Get("mine_gone", false) && own?.Id == mine)
+            {
+                if (seen?.Id == mine) Unfocus();
+                own = null;
             }
             var (posts, spots) = ((found["showoff_list"] as JArray ?? []).OfType<JObject>(), (found["places"] as JArray ?? []).OfType<JObject>().ToLookup(one => one["show_off_list"]!.Any()));
             // Who is together comes first: they need most room. Then what one has said oneself.
             var standing = spots[true].Concat(own?.Quarter == id ? [own.Post] : []).Concat(posts).ToList();
             var places = new StreetPlan(id, middle).Stand(standing.Select(one => (At(one), one.ContainsKey("poi_space_id") ? AroundPlaces : 0)));
             quarters[id] = ([.. spots[false].Select(one => new Passer(one, At(one))), .. standing.Take(places.Count).Select((one, i) => new Passer(one, places[i]))], Screen.Display.Time);
+            if (found.Get("others", 0) is var others and > 0) quarters[id].People.Add(OnTheSquare(others, middle));
             streets.Signs.RemoveAll(sign => SKPoint.Distance(sign.At, middle) < TownPlan.Quarter / 2);
             streets.Signs.AddRange(quarters[id].People.Select(Sign));
             streets.Repaint();
@@ -385,6 +405,12 @@ sealed partial class MapPage
             else gaze.Look(gaze.Centre, gaze.Zoom);
         });
     }
+
+    /// <summary>Of those for whom the streets have no room only the number.</summary>
+    static Passer OnTheSquare(int many, SKPoint middle) => new(new JObject
+    {
+        ["poi_space_id"] = "", ["uniquely_id"] = $"square:{middle}", ["title"] = Say.Of("phone_map_others", many.ToString(CultureInfo.InvariantCulture)), ["show_off_list"] = new JArray(),
+    }, new(middle.X, middle.Y + BelowFountain));
 
     static StreetView.Sign Sign(Passer one)
     {
@@ -402,7 +428,8 @@ sealed partial class MapPage
 
     void Wish(Passer one)
     {
-        if (HasScene && !one.IsPlace) _ = Screen.Guest.Call(Service, "recomandToFocus", one.Post);
+        if (one.Id == "") Go();
+        else if (HasScene && !one.IsPlace) _ = Screen.Guest.Call(Service, "recomandToFocus", one.Post);
         else LookAt(one);
     }
 

@@ -9,6 +9,8 @@ namespace Host.Server.Areas;
 /// <summary>What a place is called and how its weather is. All phones live in one town.</summary>
 sealed class PlaceArea(ServerTools tools) : IServerArea
 {
+    const int Winter = 27;
+
     static readonly string[] skies = ["sunny", "sunny", "cloudy", "sunny", "rain", "cloudy", "rainstorm"];
 
     public void Map(Routes routes)
@@ -30,12 +32,16 @@ sealed class PlaceArea(ServerTools tools) : IServerArea
         ["osm_id"] = spot.Key, ["osm_name"] = spot.Name(tools.Texts), ["osm_show_type"] = spot == Spot.Home ? "neighbourhood" : "place", ["lon"] = spot.Longitude, ["lat"] = spot.Latitude,
     };
 
-    /// <summary>A new sky every four hours, another one a few streets on; warmest in the afternoon, cooler under rain and by the sea.</summary>
+    /// <summary>
+    /// A new sky every four hours, another one a few streets on; warmest in the afternoon, cooler under rain and by the sea. Around New Year winter comes to
+    /// the hill, and only there.
+    /// </summary>
     public static JObject Weather(Quarter quarter, DateTimeOffset there)
     {
         var sky = skies[(there.DayOfYear * 5 + there.Hour / 4 + quarter.Column * 2 + quarter.Row * 3 + skies.Length) % skies.Length];
         if (sky == "sunny" && there.Hour is (< 6 or >= 20)) sky = "cloudy";
         var degrees = 28.5 + 3 * Math.Cos((there.Hour - 14) * Math.PI / 12) - (sky.StartsWith("rain") ? 2 : 0) - quarter.Column;
+        if (quarter.Row > 0 && there.Month is (12 or 1)) (sky, degrees) = (sky == "sunny" ? sky : "snow", degrees - Winter);
         return new()
         {
             ["weather"] = sky,

@@ -31,6 +31,8 @@ sealed partial class SquareArea
         var (gathered, party) = (others.ToLookup(one => one.Haunt, one => one.One), haunts.Party(quarter));
         return new JObject
         {
+            // The phone shows what its user has just said by itself.
+            ["mine_gone"] = request.Number("mine") is var mine and not 0 && !showOffs.IsFor(request.User, mine),
             ["showoff_list"] = new JArray(here.Take(OnStreets).Select(Write)),
             ["others"] = here.Count - System.Math.Min(here.Count, OnStreets),
             ["places"] = new JArray(Spot.In(quarter).Select(spot => Write(spot, [.. gathered[spot]], spot == party ? invitations.To(quarter) : null, spot == party))),

@@ -22,10 +22,17 @@ sealed class StreetView : View
         public readonly Paragraph Name = new(name, isPerson ? Theme.SmallStrong : new TextStyle(12, 16, 600), isPerson ? wide : 150, 1);
     }
 
+    const float UnderPerson = 17, UnderGathering = 25;
+
+    /// <summary>So high is whoever stands there; above them is a word.</summary>
+    const float Tall = 108;
+
+    static readonly SKSize beside = new(190, 90);
+
     readonly IReadOnlyList<(string Key, SKPoint Middle)> quarters;
     readonly List<SKRect> written = [];
     StreetTiles tiles;
-    HashSet<SKPoint> wet = [];
+    HashSet<(SKPoint Middle, bool IsSnow)> wet = [];
     bool isNight;
     float settled;
 
@@ -49,8 +56,8 @@ sealed class StreetView : View
     /// <summary>A white disc at the lower edge, on which the user's avatar stands.</summary>
     public bool HasStand;
 
-    /// <summary>The middles of quarters in which it rains: their streets are darker.</summary>
-    public HashSet<SKPoint> Wet
+    /// <summary>The middles of quarters in which it rains, or snows: their streets are darker, or white.</summary>
+    public HashSet<(SKPoint Middle, bool IsSnow)> Wet
     {
         set
         {
@@ -112,17 +119,39 @@ sealed class StreetView : View
         tiles.Draw(canvas, Display, Centre, Zoom, isSettled: settled == Zoom);
         canvas.Restore();
         written.Clear();
-        foreach (var sign in Signs)
+        // Whoever stands there is named in any case; places where there is room left.
+        if (ShowsPeople)
+            foreach (var (sign, at) in InSight())
+                if (sign.IsPerson || sign.IsGathering)
+                {
+                    var (wide, below) = sign.IsPerson ? (22, UnderPerson) : (80, UnderGathering);
+                    written.Add(new(at.X - wide, at.Y - Tall, at.X + wide, at.Y + 8));
+                    written.Add(new(at.X - 42, at.Y - Tall - 26, at.X + 42, at.Y - Tall));
+                    written.Add(Box(sign, new(at.X, at.Y + below)));
+                }
+        foreach (var (sign, at) in InSight())
         {
-            var at = OnScreen(sign.At, Centre, Zoom, Frame.Size);
-            if (at.X < -90 || at.Y < -60 || at.X > Frame.Width + 90 || at.Y > Frame.Height + 60) continue;
-            if ((sign.IsPerson || sign.IsGathering) && Alone is { } only && only != sign.At) continue;
             if (sign.IsPerson) Person(canvas, sign, at);
             else if (sign.IsGathering && ShowsPeople) Gathering(canvas, sign, at);
             else if (Zoom > 0.45f) Place(canvas, sign, at);
         }
         if (HasStand) Stand(canvas, new(Frame.Width / 2, Frame.Height - 78));
     }
+
+    /// <summary>A bit more than one sees: what comes into sight has had its room before.</summary>
+    IEnumerable<(Sign Sign, SKPoint At)> InSight()
+    {
+        foreach (var sign in Signs)
+        {
+            var at = OnScreen(sign.At, Centre, Zoom, Frame.Size);
+            if (at.X < -beside.Width || at.Y < -beside.Height || at.X > Frame.Width + beside.Width || at.Y > Frame.Height + beside.Height) continue;
+            if ((sign.IsPerson || sign.IsGathering) && Alone is { } only && only != sign.At) continue;
+            yield return (sign, at);
+        }
+    }
+
+    /// <param name="at">The middle of its upper edge.</param>
+    static SKRect Box(Sign sign, SKPoint at) => SKRect.Create(at.X - sign.Name.Size.Width / 2 - 10, at.Y - 2, sign.Name.Size.Width + 20, 26);
 
     static void Stand(SKCanvas canvas, SKPoint at)
     {
@@ -142,27 +171,33 @@ sealed class StreetView : View
         }
         canvas.DrawOval(at.X, at.Y, 30, 15, Paint(SKColors.White.WithAlpha(130)));
         canvas.DrawOval(at.X, at.Y, 21, 10, Paint(Theme.Ink.WithAlpha(44)));
-        Write(canvas, sign.Name, new(at.X, at.Y + 17), Theme.Ink, SKColors.White.WithAlpha(225));
+        Write(canvas, sign.Name, new(at.X, at.Y + UnderPerson), Theme.Ink, SKColors.White.WithAlpha(225));
     }
 
     void Gathering(SKCanvas canvas, Sign sign, SKPoint at)
     {
         canvas.DrawOval(at.X, at.Y - 4, 96, 27, Paint(SKColors.White.WithAlpha(130)));
         canvas.DrawOval(at.X, at.Y - 4, 84, 20, Paint((sign.IsParty ? Theme.Coral : Theme.Lilac).WithAlpha(90)));
-        Write(canvas, sign.Name, new(at.X, at.Y + 25), SKColors.White, PaperOf(sign));
+        Write(canvas, sign.Name, new(at.X, at.Y + UnderGathering), SKColors.White, PaperOf(sign));
     }
 
     static SKColor PaperOf(Sign sign) => sign.IsParty ? Theme.Coral.WithAlpha(235) : Theme.Mix(Theme.Ink, Theme.Lilac, 0.35f).WithAlpha(205);
 
-    /// <summary>Where there is no room for a name, its dot is there still.</summary>
+    /// <summary>Its name stands below the dot, else above or beside it. Where there is no room at all, the dot is there still.</summary>
     void Place(SKCanvas canvas, Sign sign, SKPoint at)
     {
         canvas.DrawCircle(at.X, at.Y - 26, 5, Paint(SKColors.White));
         canvas.DrawCircle(at.X, at.Y - 26, 3.5f, Paint(Theme.Lilac));
-        var box = SKRect.Create(at.X - sign.Name.Size.Width / 2 - 10, at.Y - 22, sign.Name.Size.Width + 20, 30);
-        if (written.Exists(box.IntersectsWith)) return;
-        written.Add(box);
-        Write(canvas, sign.Name, new(at.X, at.Y - 18), SKColors.White, PaperOf(sign));
+        var aside = sign.Name.Size.Width / 2 + 18;
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, -18), (0, -56), (aside, -36), (-aside, -36)])
+        {
+            SKPoint place = new(at.X + x, at.Y + y);
+            var box = Box(sign, place);
+            if (written.Exists(box.IntersectsWith)) continue;
+            written.Add(box);
+            Write(canvas, sign.Name, place, SKColors.White, PaperOf(sign));
+            return;
+        }
     }
 
     /// <param name="at">The middle of the upper edge.</param>

@@ -36,7 +36,7 @@ sealed class TownPicture
     static SKColor Multiply(SKColor one, SKColor other) => new((byte)(one.Red * other.Red / 255), (byte)(one.Green * other.Green / 255), (byte)(one.Blue * other.Blue / 255));
 
     /// <summary>Any thread may draw it. Its cull rectangle holds the town.</summary>
-    public static SKPicture Of(IReadOnlyList<(string Key, SKPoint Middle)> quarters, bool isNight, IEnumerable<SKPoint> wet)
+    public static SKPicture Of(IReadOnlyList<(string Key, SKPoint Middle)> quarters, bool isNight, IEnumerable<(SKPoint Middle, bool IsSnow)> wet)
     {
         var all = SKRect.Empty;
         foreach (var (_, middle) in quarters)
@@ -53,7 +53,7 @@ sealed class TownPicture
 
     static SKRect Box(SKPoint middle, float more) => new(middle.X - TownPlan.Quarter / 2 - more, middle.Y - TownPlan.Quarter / 2 - more, middle.X + TownPlan.Quarter / 2 + more, middle.Y + TownPlan.Quarter / 2 + more);
 
-    void Draw(IReadOnlyList<(string Key, SKPoint Middle)> quarters, SKRect all, IEnumerable<SKPoint> wet)
+    void Draw(IReadOnlyList<(string Key, SKPoint Middle)> quarters, SKRect all, IEnumerable<(SKPoint Middle, bool IsSnow)> wet)
     {
         using var _ = paint;
         canvas.DrawRect(all, Paint(sea));
@@ -70,7 +70,7 @@ sealed class TownPicture
                 for (var column = 0; column < StreetPlan.Blocks; column++) Block(plan, look, column, row);
             Square(plan.Middle);
         }
-        foreach (var middle in wet) Darken(middle);
+        foreach (var (middle, isSnow) in wet) Veil(middle, isSnow ? SKColors.White.WithAlpha(42) : Theme.Mix(Theme.Sky, Theme.Ink, 0.6f).WithAlpha(15));
         if (!isNight) return;
         paint.BlendMode = SKBlendMode.Multiply;
         canvas.DrawRect(all, Paint(night));
@@ -85,11 +85,10 @@ sealed class TownPicture
         foreach (var at in windows) canvas.DrawRoundRect(at.X - 4, at.Y - 5, 8, 10, 2.5f, 2.5f, Paint(lamp));
     }
 
-    /// <summary>Where it rains; less and less towards the border.</summary>
-    void Darken(SKPoint middle)
+    /// <summary>Where it rains or snows; less and less towards the border.</summary>
+    void Veil(SKPoint middle, SKColor colour)
     {
-        for (var ring = 0; ring < 4; ring++)
-            canvas.DrawRoundRect(Box(middle, 60 - ring * 45), 120, 120, Paint(Theme.Mix(Theme.Sky, Theme.Ink, 0.6f).WithAlpha(15)));
+        for (var ring = 0; ring < 4; ring++) canvas.DrawRoundRect(Box(middle, 60 - ring * 45), 120, 120, Paint(colour));
     }
 
     SKPaint Paint(SKColor colour)
