@@ -313,13 +313,18 @@ sealed partial class MapPage
         Ask(here);
         people.Clear();
         if (level != Near) return;
-        var window = Screen.Display.Points;
+        var (window, names) = (Screen.Display.Points, streets.NamesOfPlaces());
         foreach (var one in Everybody())
         {
             var at = OnScreen(one);
-            if (at.X < 0 || at.X > window.Width || at.Y < 60 || at.Y > window.Height) continue;
-            var (wide, high, above) = !one.IsPlace ? (74, 128, 104) : one.IsSeen ? (170, 150, 104) : (150, 70, 58);
-            people.Add(new View { Name = one.Name, Springy = false, Width = wide, Height = high, Across = Align.Start, Down = Align.Start, Margin = (at.X - wide / 2, at.Y - above, 0, 0), Tapped = () => Wish(one) });
+            var box = !one.IsPlace ? SKRect.Create(at.X - 37, at.Y - 104, 74, 128) : one.IsSeen ? SKRect.Create(at.X - 85, at.Y - 104, 170, 150)
+                : SKRect.Create(at.X - 20, at.Y - StreetView.AboveStreet - 20, 40, 40);
+            if (one.IsPlace && !one.IsSeen && names.TryGetValue(one.At, out var name)) box.Union(name);
+            if (box.MidX < 0 || box.MidX > window.Width || at.Y < 60 || at.Y > window.Height) continue;
+            people.Add(new View
+            {
+                Name = one.Name, Springy = false, Width = box.Width, Height = box.Height, Across = Align.Start, Down = Align.Start, Margin = (box.Left, box.Top, 0, 0), Tapped = () => Wish(one),
+            });
         }
         people.Visible = true;
     }

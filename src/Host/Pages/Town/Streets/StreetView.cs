@@ -24,6 +24,9 @@ sealed class StreetView : View
 
     const float UnderPerson = 17, UnderGathering = 25;
 
+    /// <summary>So far is a place's dot.</summary>
+    public const float AboveStreet = 26;
+
     /// <summary>So high is whoever stands there; above them is a word.</summary>
     const float Tall = 108;
 
@@ -31,6 +34,7 @@ sealed class StreetView : View
 
     readonly IReadOnlyList<(string Key, SKPoint Middle)> quarters;
     readonly List<SKRect> written = [];
+    readonly Dictionary<SKPoint, SKRect> names = [];
     StreetTiles tiles;
     HashSet<(SKPoint Middle, bool IsSnow)> wet = [];
     bool isNight;
@@ -118,17 +122,7 @@ sealed class StreetView : View
         tiles ??= new StreetTiles(TownPicture.Of(quarters, isNight, wet), TownPicture.Sea(isNight), Repaint);
         tiles.Draw(canvas, Display, Centre, Zoom, isSettled: settled == Zoom);
         canvas.Restore();
-        written.Clear();
-        // Whoever stands there is named in any case; places where there is room left.
-        if (ShowsPeople)
-            foreach (var (sign, at) in InSight())
-                if (sign.IsPerson || sign.IsGathering)
-                {
-                    var (wide, below) = sign.IsPerson ? (22, UnderPerson) : (80, UnderGathering);
-                    written.Add(new(at.X - wide, at.Y - Tall, at.X + wide, at.Y + 8));
-                    written.Add(new(at.X - 42, at.Y - Tall - 26, at.X + 42, at.Y - Tall));
-                    written.Add(Box(sign, new(at.X, at.Y + below)));
-                }
+        NamesOfPlaces();
         foreach (var (sign, at) in InSight())
         {
             if (sign.IsPerson) Person(canvas, sign, at);
@@ -183,22 +177,45 @@ sealed class StreetView : View
 
     static SKColor PaperOf(Sign sign) => sign.IsParty ? Theme.Coral.WithAlpha(235) : Theme.Mix(Theme.Ink, Theme.Lilac, 0.35f).WithAlpha(205);
 
-    /// <summary>Its name stands below the dot, else above or beside it. Where there is no room at all, the dot is there still.</summary>
     void Place(SKCanvas canvas, Sign sign, SKPoint at)
     {
-        canvas.DrawCircle(at.X, at.Y - 26, 5, Paint(SKColors.White));
-        canvas.DrawCircle(at.X, at.Y - 26, 3.5f, Paint(Theme.Lilac));
-        var aside = sign.Name.Size.Width / 2 + 18;
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, -18), (0, -56), (aside, -36), (-aside, -36)])
-        {
-            SKPoint place = new(at.X + x, at.Y + y);
-            var box = Box(sign, place);
-            if (written.Exists(box.IntersectsWith)) continue;
-            written.Add(box);
-            Write(canvas, sign.Name, place, SKColors.White, PaperOf(sign));
-            return;
-        }
+        canvas.DrawCircle(at.X, at.Y - AboveStreet, 5, Paint(SKColors.White));
+        canvas.DrawCircle(at.X, at.Y - AboveStreet, 3.5f, Paint(Theme.Lilac));
+        if (names.TryGetValue(sign.At, out var box)) Write(canvas, sign.Name, new(box.MidX, box.Top + 2), SKColors.White, PaperOf(sign));
     }
+
+    /// <summary>
+    /// Where places have their names just now, by where they are: below their dot, else above or beside it. Whoever stands there has theirs in any case, so
+    /// that some places have none.
+    /// </summary>
+    public IReadOnlyDictionary<SKPoint, SKRect> NamesOfPlaces()
+    {
+        names.Clear();
+        written.Clear();
+        foreach (var (sign, at) in InSight())
+            if (IsStanding(sign))
+            {
+                var (wide, below) = sign.IsPerson ? (22, UnderPerson) : (80, UnderGathering);
+                written.Add(new(at.X - wide, at.Y - Tall, at.X + wide, at.Y + 8));
+                written.Add(new(at.X - 42, at.Y - Tall - 26, at.X + 42, at.Y - Tall));
+                written.Add(Box(sign, new(at.X, at.Y + below)));
+            }
+        foreach (var (sign, at) in InSight())
+        {
+            if (IsStanding(sign) || sign.IsPerson) continue;
+            var aside = sign.Name.Size.Width / 2 + 18;
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, -18), (0, -56), (aside, -36), (-aside, -36)])
+            {
+                var box = Box(sign, new(at.X + x, at.Y + y));
+                if (written.Exists(box.IntersectsWith)) continue;
+                written.Add(names[sign.At] = box);
+                break;
+            }
+        }
+        return names;
+    }
+
+    bool IsStanding(Sign sign) => ShowsPeople && (sign.IsPerson || sign.IsGathering);
 
     /// <param name="at">The middle of the upper edge.</param>
     static void Write(SKCanvas canvas, Paragraph text, SKPoint at, SKColor ink, SKColor paper)
