@@ -10,7 +10,9 @@ sealed class InputRouter(PhoneApp phone)
 {
     public void Take(in WindowEvent e)
     {
-        if (!PhoneTakes(e))
+        if (PhoneTakes(e))
+            Input.Watch(e);
+        else
             Input.Feed(e);
     }
 

@@ -302,6 +302,9 @@ sealed class PhoneWindow : IDisposable
             case WindowEventKind.CloseAsked:
                 closing = true;
                 break;
+            case WindowEventKind.PointerMove:
+                Input.Watch(e);
+                break;
             default:
                 SpareMemory.Disturb();
                 input.Take(e);

@@ -38,6 +38,9 @@ public static class Input
     /// <summary>Where the mouse is, or where the first finger was last.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
+    /// <summary>Where the mouse or a finger was last, also when the phone app has taken it: for what looks after it.</summary>
+    public static Vector2 WatchedPointer { get; private set; }
+
     /// <summary>The mouse button or the first finger is down, wherever it is.</summary>
     public static bool IsPointerHeld { get; private set; }
 
@@ -97,9 +100,17 @@ public static class Input
         mouseHeld = down;
     }
 
+    /// <summary>What the phone app has taken.</summary>
+    public static void Watch(in WindowEvent e)
+    {
+        if (e.Kind is WindowEventKind.FingerDown or WindowEventKind.FingerMove or WindowEventKind.PointerMove)
+            WatchedPointer = new(e.X, Screen.Height - e.Y);
+    }
+
     /// <summary>What the phone app has left for the 3D part. Control held with the mouse adds the second finger.</summary>
     public static void Feed(in WindowEvent e)
     {
+        Watch(e);
         var place = new Vector2(e.X, Screen.Height - e.Y);
         switch (e.Kind)
         {

@@ -140,8 +140,8 @@ public sealed unsafe class Window : IDisposable
                 mouseDown = true;
                 events.Add(new(WindowEventKind.FingerDown) { X = e.button.x * density, Y = e.button.y * density, Modifiers = Modifiers(SDL_GetModState()) });
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when mouseDown:
-                events.Add(new(WindowEventKind.FingerMove) { X = e.motion.x * density, Y = e.motion.y * density, Modifiers = Modifiers(SDL_GetModState()) });
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                events.Add(new(mouseDown ? WindowEventKind.FingerMove : WindowEventKind.PointerMove) { X = e.motion.x * density, Y = e.motion.y * density, Modifiers = Modifiers(SDL_GetModState()) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 mouseDown = false;

@@ -2,13 +2,13 @@ namespace Engine;
 
 public enum WindowEventKind
 {
-    FingerDown, FingerMove, FingerUp, FingerCancel,
+    FingerDown, FingerMove, FingerUp, FingerCancel, PointerMove,
     Wheel, KeyDown, KeyUp, Text, Composition,
     Resized, Exposed, Minimised, Restored, Focused, Unfocused, CloseAsked, LowMemory,
 }
 
 /// <summary>
-/// What happened to the window. Places are in pixels from the top left. The mouse is finger 0 while its left button is down;
+/// What happened to the window. Places are in pixels from the top left. The mouse is finger 0 while its left button is down, else it only moves;
 /// fingers of a touch screen count from 1.
 /// </summary>
 public readonly record struct WindowEvent(WindowEventKind Kind)

@@ -228,6 +228,7 @@ sealed partial class MapPage
 
     public override void Resized()
     {
+        Arrange();
         if (level != Far) gaze.Look(gaze.Centre, gaze.Zoom);
     }
 

@@ -13,13 +13,14 @@ namespace Host.Pages;
 sealed partial class MapPage(JObject request, bool isNear = false) : Page
 {
     const int OfActivity = 1;
+    const float SheetWidth = 520;
     const string Square = "MapSquareScene", SquareData = "api/proxy/data/map_data_new";
 
     readonly TownMap map = new();
     readonly Label name = new("", Theme.Heading, lines: 1), line = new("", Theme.Body, Theme.Quiet, lines: 2);
     readonly Stack faces = new() { Sideways = true, Gap = -10, Down = Align.Centre }, filters = new() { Sideways = true, Gap = 8, Padding = (22, 4) };
     List<JObject> town = [];
-    View far;
+    View far, island, choice;
     Button go;
     JObject chosen, filter;
     string filterId = request.Get("screen_type", 0) == OfActivity ? request.Get("screen_value", "") : "";
@@ -29,15 +30,26 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
         go = Buttons.Main(Say.Of("phone_map_go"), Go, "GoThere");
         far = new View { Name = "Town", Solid = true, Fill = SKColor.Parse("#CFE8F6"), FillBelow = SKColor.Parse("#E3F1F7") }.Add(
             new Stack().Add(Header.Of(Say.Of("phone_map"), () => Close()),
-                new Scroller { Grow = 1 }.Add(new MapHand { Padding = (0, 10, 0, 290), Zoomed = (_, factor) => Approach(factor) }.Add(map))),
-            new Stack
+                new Scroller { Grow = 1 }.Add(island = new MapHand { Zoomed = (_, factor) => Approach(factor) }.Add(map))),
+            choice = new Stack
             {
-                Name = "MapSheet", MaxWidth = 520, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 22, 0, 30),
+                Name = "MapSheet", MaxWidth = SheetWidth, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 22, 0, 30),
             }.Add(
                 new Stack { Sideways = true, Gap = 12, Padding = (22, 0) }.Add(new Stack { Grow = 1 }.Add(name, line), faces),
                 new Scroller(sideways: true) { Name = "Filters", Height = 44 }.Add(filters),
                 new Stack { Sideways = true, Gap = 10, Padding = (22, 0) }.Add(Grown(Buttons.Quiet(Say.Of("phone_map_streets"), () => Approach(2), "ToStreets")), Grown(go))));
+        Arrange();
         return new View { Name = "MapPage" }.Add(BuildStreets(), far);
+    }
+
+    /// <summary>In a low, wide window the town lies beside its sheet instead of above it.</summary>
+    void Arrange()
+    {
+        var window = Screen.Display.Points;
+        var isBeside = window.Width > window.Height && window.Width > SheetWidth + map.Width;
+        (choice.Across, choice.Width) = isBeside ? (Align.End, SheetWidth) : (Align.Stretch, float.NaN);
+        island.Padding = isBeside ? (0, 10, SheetWidth, 40) : (0, 10, 0, 290);
+        far.Relayout();
     }
 
     static View Grown(View button)

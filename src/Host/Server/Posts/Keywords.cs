@@ -17,9 +17,9 @@ static class Keywords
         a about after again against almost already all also always am an and another any anybody anyone anything are around as at away be because been before being but by can come
         could did do does doing done down each else even ever every everybody everyone everything few for from get gets getting go goes going gone got had has have
         having he her here hers him his how i if in instead into is it its just keep keeps know let like look made make makes many may maybe me might mine more most
-        much must my myself need never no nobody not nothing now of off oh on once one only or other our ours out over own perhaps please put really same say says
+        much must my myself need never no nobody not nothing now of off oh on once one only or other our ours out over own perhaps please put really said same say says
         see she should since so some somebody someone something sometimes still such take than that the their theirs them then there these they thing things think
-        this those though three through till to together too try two under until up us very want wants was way we were what whatever when where which while who
+        this those though three through till to together told too try two under until up us very want wants was way we were what whatever when where which while who
         whole whose why will with without would yes yet you your yours
         """.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries), StringComparer.OrdinalIgnoreCase);
 

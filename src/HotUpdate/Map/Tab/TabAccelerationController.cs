@@ -14,7 +14,7 @@ public class TabAccelerationController(Func<bool> isOver, Action shaken)
 
     public void UpdateAcceleration()
     {
-        float now = Input.PointerPosition.X / Screen.Height;
+        float now = Input.WatchedPointer.X / Screen.Height;
         since += Time.Delta;
         if (since > Within || !isOver())
             (turns, since, from, way) = (0, 0, now, 0);

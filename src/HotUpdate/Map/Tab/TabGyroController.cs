@@ -11,7 +11,7 @@ public class TabGyroController(Transform turned)
 
     public void Update()
     {
-        var now = Input.PointerPosition;
+        var now = Input.WatchedPointer;
         rested = now == last ? rested + Time.Delta : 0;
         last = now;
         float to = rested >= CheckingStableAccTimeThreshold ? 0 : Math.Clamp((0.5f - now.X / Screen.Width) * 2, -1, 1) * Widest;

@@ -54,7 +54,7 @@ public class TabMgr : Behaviour
     {
         float unit = GetNaInitDataTask.ScaleFactor;
         var feet = _camera.WorldToScreen(tabAvatarRootGo.Transform.Position);
-        var pointer = Input.PointerPosition - new Vector2(feet.X, feet.Y);
+        var pointer = Input.WatchedPointer - new Vector2(feet.X, feet.Y);
         return MathF.Abs(pointer.X) < Reach * unit && pointer.Y > 0 && pointer.Y < Head * unit;
     }
 

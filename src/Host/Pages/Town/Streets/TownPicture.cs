@@ -15,7 +15,7 @@ sealed class TownPicture
 
     static readonly SKColor sea = SKColor.Parse("#BFE0F2"), shallow = SKColor.Parse("#D5EDF7"), sand = SKColor.Parse("#FBEBC8"), grass = SKColor.Parse("#D9EDC6"), meadow = SKColor.Parse("#C6E4B1"),
         ground = SKColor.Parse("#F7ECDD"), kerb = SKColor.Parse("#E9D9C6"), road = SKColor.Parse("#FFFCF6"), wall = SKColor.Parse("#FFF6EA"), trunk = SKColor.Parse("#B98F6F"), leaves = SKColor.Parse("#8CCB9B"),
-        night = SKColor.Parse("#8187C4"), lamp = SKColor.Parse("#FFDF9A");
+        night = SKColor.Parse("#8187C4"), lamp = SKColor.Parse("#FFDF9A"), snow = SKColor.Parse("#24D3E2F6");
 
     static readonly Look usual = new(0.2f, "#F2907F", "#F5B971", "#8FC6E8", "#C3ACE6", "#9AD4BE", "#F3A9B8");
     static readonly Dictionary<string, Look> looks = new()
@@ -70,7 +70,7 @@ sealed class TownPicture
                 for (var column = 0; column < StreetPlan.Blocks; column++) Block(plan, look, column, row);
             Square(plan.Middle);
         }
-        foreach (var (middle, isSnow) in wet) Veil(middle, isSnow ? SKColors.White.WithAlpha(42) : Theme.Mix(Theme.Sky, Theme.Ink, 0.6f).WithAlpha(15));
+        foreach (var (middle, isSnow) in wet) Veil(middle, isSnow ? snow : Theme.Mix(Theme.Sky, Theme.Ink, 0.6f).WithAlpha(15));
         if (!isNight) return;
         paint.BlendMode = SKBlendMode.Multiply;
         canvas.DrawRect(all, Paint(night));
