@@ -70,7 +70,7 @@ sealed partial class ChattyFriend
     /// <summary>Nobody speaks there as they do at home.</summary>
     async Task<Reply> AmongOthers(Reply reply, string heard)
     {
-        for (var i = 0; i < Tries && reply.Texts.Any(Strangers.IsFamiliar); i++) reply = await mind.Answer(new(Place.Room), heard);
+        for (var i = 0; i < Tries && reply.Texts.Any(StrangeTalk.IsFamiliar); i++) reply = await mind.Answer(new(Place.Room), heard);
         return reply;
     }
 }

@@ -57,8 +57,14 @@ public sealed class Mind
     /// <summary>Begins anew after a silence.</summary>
     public Reply Begin(Situation here) => Say(here, talk.Begin);
 
-    /// <summary>Takes up again what was said before; null when it can't be put into other words.</summary>
-    public Reply ComeBack(Situation here, string said, bool isFirst) => Mirror.Of(SmallTalk.Shortened(said)) is { } turned ? Say(here, mine => talk.About(isFirst ? "back to that" : "and back again", turned, mine)) : null;
+    /// <summary>What there is to come back to in what somebody said; null for nothing.</summary>
+    internal async Task<Told> Note(string line) => new Message(line).IsQuestion ? null : StrangeTalk.Note(line, sense == null ? [] : await Task.Run(() => sense.Value.Topics(line)));
+
+    /// <summary>A word to a stranger's answer, and no question.</summary>
+    internal Reply Acknowledge(Situation here) => Say(here, mine => talk.About(StrangeTalk.Answered, null, mine));
+
+    /// <summary>Takes up again what somebody told them; null when all has been asked about it.</summary>
+    internal Reply ComeBack(Situation here, Told about) => Say(here, mine => talk.ComeBack(about, mine));
 
     /// <summary>Keeps what somebody told, until it is time to come back to it.</summary>
     public void Remember(string other, Fact fact) => memory.Keep(Who.Id, other, fact);
@@ -91,11 +97,12 @@ public sealed class Mind
 
     Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say)
     {
+        talk.IsAmongStrangers = here.Place == Place.Boat;
         if (here.Mine != null) return say(here.Mine);
         // Where a game goes on nobody makes speeches.
         var isBrief = here.Place is Place.Quiz or Place.Karaoke or Place.Board;
         if (!said.TryGetValue(here.Place, out var mine)) said.Add(here.Place, mine = []);
-        var reply = say(mine);
+        if (say(mine) is not { } reply) return null;
         if (isBrief && reply.Texts.Length > 1) reply = reply with { Texts = [reply.Texts[0]] };
         mine.InsertRange(0, reply.Texts.Reverse());
         if (mine.Count > SaidLately) mine.RemoveRange(SaidLately, mine.Count - SaidLately);

@@ -22,6 +22,9 @@ sealed class SmallTalk
     readonly Dictionary<string, Talk> languages;
     readonly Func<string> first;
 
+    /// <summary>They know nothing of whom they talk with.</summary>
+    public bool IsAmongStrangers { private get; set; }
+
     /// <param name="first">In which language they begin, if they know it.</param>
     public SmallTalk(Profile me, Random random, Func<string> first = null)
     {
@@ -47,6 +50,7 @@ sealed class SmallTalk
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
         meant ??= [];
+        if (IsAmongStrangers) meant = StrangeTalk.Fitting(said, meant);
         // Another topic only when it is surely one.
         var wasAsked = last != null && (last.Opens || last.Name == me.Name || mine[0].Contains('?') || mine[0].Contains('？'));
         var isAnswer = wasAsked && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
@@ -54,6 +58,7 @@ sealed class SmallTalk
             foreach (var (to, line) in last.Next)
                 if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
         // A single word decides only where the whole sentence means nothing surely.
+        if (IsAmongStrangers && meant.Any(one => !one.IsRough)) isAnswer = false;
         var isClear = message.Length > 2 && meant.Any(one => !one.IsRough && one.Nearness >= Meant.Surely);
         foreach (var topic in talk.Topics)
         {
@@ -70,7 +75,7 @@ sealed class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
-            "answer" when isAnswer => GoOn(last, message, mine),
+            "answer" when isAnswer => GoOn(last, message, mine) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, said) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "meant" => meant.Where(one => !one.IsRough).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
@@ -110,9 +115,14 @@ sealed class SmallTalk
     /// <summary>What stands under a topic of answers.txt; null when all of it was said.</summary>
     public Reply About(string name, string about, IReadOnlyList<string> mine) => AboutTopic(Speaking(null, mine), name, about, null, mine);
 
+    /// <summary>Takes up again what was told before; null when all has been asked about it.</summary>
+    public Reply ComeBack(Told about, IReadOnlyList<string> mine) =>
+        StrangeTalk.Returns(about, Speaking(null, mine) == chinese).Select(lines => Pick(lines, about.Turned, null, mine)).FirstOrDefault(reply => reply != null);
+
     Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
     {
         var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers : [];
+        if (IsAmongStrangers && StrangeTalk.Of(name, talk == chinese) is { } strange && Pick(strange.Lines, about, message, mine) is { } reply) return reply;
         var topic = answers.FirstOrDefault(one => one.Name == name);
         if (topic == null) return null;
         if (!name.StartsWith("my ", StringComparison.Ordinal)) return Pick(topic.Lines, about, message, mine);
@@ -149,7 +159,7 @@ sealed class SmallTalk
     Reply Say(Line line, string echo, Message message, IReadOnlyList<string> mine)
     {
         if (line.Text is "{now}" or "{tell}") return Pick(Of(line.Text[1..^1], line.Mood), null, message, mine);
-        if (line.Text.Contains('*') && string.IsNullOrEmpty(echo)) return null;
+        if (line.Text.Contains('*') && string.IsNullOrEmpty(echo) || IsAmongStrangers && StrangeTalk.IsFamiliar(line.Text)) return null;
         var parts = line.Parts.Select(part => Filled(Spelled(part, line.Mood), echo).Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
         return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
     }
@@ -164,7 +174,7 @@ sealed class SmallTalk
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class Strangers
             var mind = Town.Minds.Of(user);
             await Write(me, other, mind.Remark(new Situation(Place.Chat, other), "[from the boat]"));
             writing.Remove((user, other));
-            if (visit?.Told.FirstOrDefault() is { } about) await Write(me, other, mind.ComeBack(new Situation(Place.Chat, other), about, isFirst: true));
+            if (visit?.Told.FirstOrDefault().What is { } about) await Write(me, other, mind.ComeBack(new Situation(Place.Chat, other), about));
         });
     }
 

@@ -14,11 +14,13 @@ public sealed partial class Strangers
 
     static readonly Phrase[]
         aboutYou = Phrase.List("about you, about yourself, your hobby, your hobbies, 说说你, 說說你, 介绍一下你, 介紹一下你, 你的爱好, 你的愛好"),
+        befriend = Phrase.List("be friends, be my friend, become friends, 做朋友, 当朋友, 當朋友, 交朋友"),
         isMachine = Phrase.List("are you real, a real person, are you human, you a robot, you a bot, you a machine, you an ai, 机器人, 機器人, 真人吗, 真人嗎");
 
     static readonly (string Sign, Phrase[] Heard)[] waters =
     [
-        ("[comes often]", Phrase.List("here often, out here a lot, been here before, first time here, 常来, 常來, 第一次来, 第一次來")),
+        ("[comes often]", Phrase.List("here often, out here a lot, been here before, your first time, 常来, 常來, 你第一次, 你是第一次")),
+        ("[first time out]", Phrase.List("my first time, first time here, first time out here, 第一次来, 第一次來")),
         ("[why out here]", Phrase.List("brings you, why are you here, why are you out, why did you come, 为什么来, 為什麼來, 怎么会来, 怎麼會來, 怎么来这")),
         ("[from where]", Phrase.List("where are you from, where do you come from, where do you live, where are you, 哪里人, 哪裡人, 你在哪, 住哪, 住在哪, 从哪里来, 從哪裡來")),
         ("[doing out here]", Phrase.List("what are you doing, what are you up to, what you up to, what you doing, wyd, 在干嘛, 在幹嘛, 在做什么, 在做什麼, 干什么呢, 幹什麼呢")),
@@ -31,9 +33,9 @@ public sealed partial class Strangers
     /// <summary>False for what could be said anywhere, and when all has been said about it.</summary>
     async Task<bool> TellOfIt(Visitor me, Visit visit, Message heard)
     {
-        if (SubjectOf(me, visit, heard) is not { } sign || MindOf(me).Remark(new Situation(Place.Boat, visit.Other), sign) is not { Texts: [.., var last] } told) return false;
+        if (SubjectOf(me, visit, heard, out var named) is not { } sign || MindOf(me).Remark(new Situation(Place.Boat, visit.Other), sign) is not { Texts: [.., var last] } told) return false;
         var asksBack = !last.Contains('?') && !last.Contains('？') && sign.StartsWith("[likes", StringComparison.Ordinal) && Chance.Next(2) == 0;
-        await Send(me, visit, told);
+        await Send(me, visit, named == null ? told : told with { Texts = [MindOf(me).Write(named), .. told.Texts] });
         if (asksBack) await Say(me, visit, "[and you]");
         return true;
     }
@@ -47,12 +49,18 @@ public sealed partial class Strangers
             await Say(me, visit, $"[sight {((string)known["name"]).ToLowerInvariant()}]");
     }
 
-    string SubjectOf(Visitor me, Visit visit, Message heard)
+    /// <param name="named">The liking, when they were only asked what they like.</param>
+    string SubjectOf(Visitor me, Visit visit, Message heard, out string named)
     {
+        named = null;
         if (isMachine.Any(phrase => phrase.Fits(heard, out _))) return BoatRecords.IsMachine(me.Profile.Id) ? "[a machine]" : "[a person]";
         var likings = Likings.Of(Town.Tools, me.Profile.Id).ToList();
         var liked = likings.Find(key => Phrase.List(Word(Town.Tools.Texts.Of(key))).Any(phrase => phrase.Fits(heard, out _)));
-        if (liked == null && (WhatDoYouLike().IsMatch(heard.Text) || aboutYou.Any(phrase => phrase.Fits(heard, out _)))) liked = likings.Find(key => !visit.ToldOf.Contains(key)) ?? likings[0];
+        if (liked == null && (WhatDoYouLike().IsMatch(heard.Text) || aboutYou.Any(phrase => phrase.Fits(heard, out _))))
+        {
+            liked = likings.Find(key => !visit.ToldOf.Contains(key)) ?? likings[0];
+            named = Town.Tools.Texts.Of(liked);
+        }
         if (liked == null) return waters.FirstOrDefault(one => one.Heard.Any(phrase => phrase.Fits(heard, out _))).Sign;
         visit.ToldOf.Add(liked);
         return $"[likes {liked[Liking.Length..].Replace('_', ' ')}]";

@@ -21,21 +21,27 @@ public sealed partial class Strangers(Town town) : Habit(town)
 
     /// <summary>In seconds, while the other says nothing.</summary>
     const double Silence = 22, LongestPause = 50;
-    const int MostReturns = 2, Tries = 6;
+
+    /// <summary>In a talk that never sleeps: how long one keeps what the other told, and after how long one comes back to it whatever is said.</summary>
+    const double Ripe = 35, Overdue = 70;
+    const int MostReturns = 2;
+
+    /// <summary>Nobody says who they are before they have talked for so long.</summary>
+    const double Shyness = 45;
 
     static readonly Phrase[]
         goodbye = Phrase.List("bye, goodbye, good night, goodnight, gotta go, have to go now, see you, see ya, take care, 再见, 再見, 拜拜, 晚安, 我先走"),
-        whoAreYou = Phrase.List("who are you, who we are, your name, your real name, what do you look like, see your face, see each other, 认识一下, 認識一下, 你是谁, 你是誰, 叫什么名字, 叫什麼名字, 长什么样, 長什麼樣");
+        whoAreYou = Phrase.List("who are you, whos there, whos in the other boat, whos over there, 对面是谁, 對面是誰, who we are, your name, your real name, what do you look like, see your face, see each other, 认识一下, 認識一下, 你是谁, 你是誰, 叫什么名字, 叫什麼名字, 长什么样, 長什麼樣");
 
     /// <summary>What somebody thinks and does in this one meeting.</summary>
     sealed class Visit
     {
         public string Id, Group, Other;
         public Part Part;
-        public double Begun, Heard;
+        public double Begun, Heard, LastReturn;
 
-        /// <summary>What the other one said that is worth coming back to, the first first.</summary>
-        public readonly List<string> Told = [];
+        /// <summary>What the other one said that is worth coming back to, and when, the first first.</summary>
+        public readonly List<(Told What, double At)> Told = [];
 
         /// <summary>Likings of one's own.</summary>
         public readonly HashSet<string> ToldOf = [];
@@ -72,7 +78,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
             var visit = visits[user] = new Visit
             {
                 IsAloud = data.Get("routeType", 0) == (int)Route.Voice, IsPlayful = Chance.Next(3) > 0,
-                Id = data.Get("floatingId", ""), Group = Json.Object(data["roomInfo"]).Get("gid", ""), Other = other, Begun = Now, Heard = Now, WantsToReveal = Chance.Next(3) > 0, LeavesEarly = Chance.Next(5) == 0,
+                Id = data.Get("floatingId", ""), Group = Json.Object(data["roomInfo"]).Get("gid", ""), Other = other, Begun = Now, Heard = Now, LastReturn = Now, WantsToReveal = Chance.Next(3) > 0, LeavesEarly = Chance.Next(5) == 0,
             };
             Do(user, visit, me => Keep(me, visit));
             return;
@@ -187,11 +193,18 @@ public sealed partial class Strangers(Town town) : Habit(town)
                     await SayLine(me, visit);
                     break;
                 }
-                if (Mirror.Of(said) != null) visit.Told.Add(said);
                 var heard = new Message(said);
+                if (befriend.Any(phrase => phrase.Fits(heard, out _)) && (visit.HasMet || visit.WantsToReveal))
+                {
+                    await Say(me, visit, "[gladly]");
+                    if (visit.HasMet) await Befriend(me, visit);
+                    else if (visit.HasRevealed) await Say(me, visit, "[your turn to show]");
+                    else await Reveal(me, visit);
+                    break;
+                }
                 if (!visit.HasMet && whoAreYou.Any(phrase => phrase.Fits(heard, out _)))
                 {
-                    if (visit.WantsToReveal && !visit.HasRevealed) await Reveal(me, visit);
+                    if (visit.WantsToReveal && !visit.HasRevealed && Now - visit.Begun > Shyness) await Reveal(me, visit);
                     else await Say(me, visit, visit.HasRevealed ? "[your turn to show]" : "[rather not]");
                     break;
                 }
@@ -201,9 +214,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
                     await Say(me, visit, "[to another boat]");
                     break;
                 }
-                if (await TellOfIt(me, visit, heard)) break;
-                var answer = await Answer(me, visit, said);
-                if (number == visit.Lines) await Send(me, visit, answer);
+                if (!await TellOfIt(me, visit, heard)) await Answer(me, visit, said, heard);
                 break;
             case MessageKind.Gesture:
                 await me.Wait(1.5);
@@ -221,28 +232,34 @@ public sealed partial class Strangers(Town town) : Habit(town)
         }
     }
 
-    /// <summary>Nobody out here speaks as if they had known each other for years.</summary>
-    async Task<Reply> Answer(Visitor me, Visit visit, string said)
+    async Task Answer(Visitor me, Visit visit, string said, Message heard)
     {
-        var reply = await MindOf(me).Answer(new Situation(Place.Boat, visit.Other), said);
-        for (var i = 0; i < Tries && reply.Texts.Any(IsFamiliar); i++) reply = await MindOf(me).Answer(new Situation(Place.Boat, visit.Other), said);
-        return reply;
+        var (number, mind) = (visit.Lines, MindOf(me));
+        var told = await mind.Note(said);
+        var isQuiet = told == null && !heard.IsQuestion;
+        var comesBack = visit.Returned < MostReturns && visit.Told.Count > 0 && Now - visit.Told[0].At > Ripe && Now - visit.LastReturn > (isQuiet ? Ripe : Overdue);
+        if (told != null) visit.Told.Add((told, Now));
+        var here = new Situation(Place.Boat, visit.Other);
+        var answer = await mind.Answer(here, said);
+        if (number != visit.Lines) return;
+        // One question at a time.
+        if (comesBack && answer.Texts.Select(words => LastQuestion().Replace(words, "").Trim()).Where(words => words != "").ToArray() is var rest)
+            answer = rest.Length > 0 || heard.IsQuestion ? answer with { Texts = rest } : mind.Acknowledge(here);
+        await Send(me, visit, answer);
+        if (comesBack) await ComeBack(me, visit);
     }
 
-    /// <summary>One says it to friends.</summary>
-    internal static bool IsFamiliar(string words) => Familiar().IsMatch(words);
-
-    [GeneratedRegex(@"\b(?:thinking of you|miss(?:ed|ing)? you|you(?:'ve| have)? always|your days|as (?:always|usual)|love you|(?:my|your) room|come (?:over|by)|last time|haven't heard|come here|cook for me|show me one day|is there any left|so proud of you)\b|正想找你|想你|想念|老樣子|老样子|來我|来我|去看看|給我看看|给我看看", RegexOptions.IgnoreCase)]
-    private static partial Regex Familiar();
+    [GeneratedRegex(@"[^.!?。！？]*[?？]\P{L}*$")]
+    private static partial Regex LastQuestion();
 
     /// <summary>Something that was said before, taken up again.</summary>
     async Task ComeBack(Visitor me, Visit visit)
     {
-        var about = visit.Told[0];
+        var about = visit.Told[0].What;
         visit.Told.RemoveAt(0);
-        visit.Returned++;
-        if (MindOf(me).ComeBack(new Situation(Place.Boat, visit.Other), about, isFirst: visit.Returned == 1) is { } reply) await Send(me, visit, reply);
-        else visit.Heard = 0;
+        if (MindOf(me).ComeBack(new Situation(Place.Boat, visit.Other), about) is not { } reply) return;
+        (visit.Returned, visit.LastReturn) = (visit.Returned + 1, Now);
+        await Send(me, visit, reply);
     }
 
     async Task Ask(Visitor me, Visit visit)

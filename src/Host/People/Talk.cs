@@ -59,7 +59,7 @@ sealed class Topic(string mood)
 /// <summary>What friends say in one language, or what one friend says about themselves: content/talk, whose first lines explain the form.</summary>
 sealed class Talk
 {
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life"];
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "back"];
     static readonly string[] steps = ["answer", "opinion", "meant", "go on", "roughly"];
 
     public static readonly IReadOnlyList<Topic> Answers = Read("answers").Topics, ChineseAnswers = Read("answers-chinese").Topics;

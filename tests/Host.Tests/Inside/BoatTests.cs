@@ -90,6 +90,20 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Who_never_stops_talking_is_listened_to_as_well()
+    {
+        var group = Meet()["roomInfo"]["gid"];
+        string[] told = ["my brother plays the drums", "i painted my kitchen blue", "our dog can open the fridge", "my neighbour built a boat"];
+        for (var i = 0; i < 17; i++)
+        {
+            Ask("phone/group/send", new { group, kind = "RC:TxtMsg", content = new { content = i < told.Length ? told[i] : "we drove to the lake " + i } });
+            phone.Run(10);
+        }
+        Assert.Equal(2, new[] { "your brother plays the drums", "you painted your kitchen blue", "your dog can open the fridge", "your neighbour built a boat" }
+            .Count(turned => lines.Skip(10).Any(line => line.From != Me && line.Content.Get("content", "").Contains(turned, StringComparison.OrdinalIgnoreCase))));
+    }
+
+    [Fact]
     public void Nobody_is_met_twice_and_after_the_day_s_number_none_is_left()
     {
         var met = new List<string>();

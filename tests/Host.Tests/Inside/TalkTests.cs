@@ -112,6 +112,29 @@ public class TalkTests
         Assert.Equal(facts, string.Join(", ", Fact.In(said, monday).Select(fact => $"{fact.Kind} {fact.About} {fact.Day.Day} {fact.What}".Trim())));
     }
 
+    [Theory]
+    [InlineData("i had an exam this morning", "test of yours")]
+    [InlineData("我今天考试了", "考试")]
+    [InlineData("i'm moving to another city next month", "moving to")]
+    [InlineData("my sister moved to oslo last week", "your sister moved to oslo last week")]
+    [InlineData("a man with a parrot sat next to me", "a man with a parrot sat next to you")]
+    [InlineData("i am 19", null)]
+    [InlineData("he will be ok", null)]
+    [InlineData("thank you", null)]
+    public void Strangers_come_back_to_what_is_worth_it(string said, string expected)
+    {
+        var told = StrangeTalk.Note(said, sense.Topics(said));
+        Assert.Equal(expected, told == null ? null : Friend().ComeBack(told, [said]).Texts[0] is var asked && asked.Contains(expected ?? "", StringComparison.OrdinalIgnoreCase) ? expected : asked);
+    }
+
+    /// <summary>A misspelled one would never be found.</summary>
+    [Fact]
+    public void What_strangers_say_belongs_to_topics_that_there_are()
+    {
+        var known = Talk.Answers.Concat(Talk.ChineseAnswers).Select(topic => topic.Name).Append(StrangeTalk.Answered).ToHashSet();
+        Assert.DoesNotContain(StrangeTalk.Topics.SelectMany(StrangeTalk.Names), name => !known.Contains(name));
+    }
+
     [Fact]
     public void Every_mood_has_a_movement()
     {

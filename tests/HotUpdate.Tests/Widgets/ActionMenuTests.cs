@@ -142,6 +142,23 @@ public class ActionMenuTests : WidgetTest
     }
 
     [Fact]
+    public void A_menu_that_another_one_has_covered_shows_its_own_categories_again()
+    {
+        Allow("CommonAnim | StartGetCategoryListFromService :", "CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :");
+        var menu = Make<InteractiveMenuItem>();
+        menu.SetData(new() { CommonAnimCategoryListUrl = "boats" });
+        CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(1)] });
+        var over = ResourcesMgr.InstantiateSync($"{UITypeConst.Folder}parts/{nameof(CommonAnimCategoryItem)}.prefab").Get<CommonAnimCategoryItem>();
+        over.Transform.SetParent(Panels.CommonLayer, keepWorld: false);
+        over.SetData(new() { CommonAnimCategoryListUrl = "room" });
+        CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(2)] });
+        EngineObject.DestroyNow(over.SceneObject);
+        Asked();
+        menu.SetData(new() { CommonAnimCategoryListUrl = "boats" });
+        Assert.Equal("menus", Asked());
+    }
+
+    [Fact]
     public void A_card_with_several_movements_offers_them_first()
     {
         Expect("CommonAnim | StartGetCategoryListFromService :", "CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :");

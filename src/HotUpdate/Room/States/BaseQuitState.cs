@@ -24,6 +24,6 @@ public abstract class BaseQuitState(CRoomStateMachine machine) : BaseRoomState(m
         foreach (var panel in Panels.UIList.ToArray().Where(p => p != null && !excludeUI.Contains(p.uiType)))
             Panels.CloseUI(panel);
         Store.ClearRoomBackupData();
-        CommonAnimMod.Instance.SetEnable(false);
+        CommonAnimMod.Instance.Clear();
     }
 }

@@ -14,7 +14,14 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
 
     public void SetCateGoryType(CategoryType type) => data.CategoryType = type;
     public CategoryType GetCategoryType() => data.CategoryType;
-    public void SetCommonAnimCategoryListUrl(string url) => data.CommonAnimCategoryListUrl = url;
+    /// <summary>Another menu may have been open in between, and its categories are no use here.</summary>
+    public void SetCommonAnimCategoryListUrl(string url)
+    {
+        if (url != data.CommonAnimCategoryListUrl)
+            Clear();
+        data.CommonAnimCategoryListUrl = url;
+    }
+
     public string GetCommonAnimCategoryListUrl() => data.CommonAnimCategoryListUrl;
     public void SetCommonAnimCategoryAssetListUrl(string url) => data.CommonAnimCategoryAssetListUrl = url;
     public string GetCommonAnimCategoryAssetListUrl() => data.CommonAnimCategoryAssetListUrl;

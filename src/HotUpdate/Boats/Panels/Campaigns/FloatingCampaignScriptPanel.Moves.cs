@@ -6,7 +6,7 @@ namespace KivoroFramework;
 public partial class FloatingCampaignScriptPanel
 {
     const float
-        BtnBottomPosY = -538, BtnUpPosY = -296, BottomPosY = -526, UpPosY = -284, BtnX = 32, OpenScrollHeight = 146,
+        BtnBottomPosY = -538, BtnUpPosY = -296, BottomPosY = -526, UpPosY = -284, BtnX = 32, OpenScrollHeight = 116,
         _animDuration = 0.267f, Lift = 14, FoldedAt = 0.35f, UpSeconds = 0.8f, DownSeconds = 0.5f, ScrollSeconds = 0.4f;
 
     Lifetime rebuilding;

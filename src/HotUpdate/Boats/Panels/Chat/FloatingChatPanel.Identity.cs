@@ -67,8 +67,11 @@ public abstract partial class FloatingChatPanel<TNode>
         {
             isRevealing = false;
             SetIdentityByStage();
-            if (isDone)
-                then();
+            if (!isDone)
+                return;
+            // They may have asked for it at the same moment.
+            UIManager.Instance.CloseUI(UIType.FloatingInviteDialog);
+            then();
         }));
     }
 

@@ -6,7 +6,7 @@ namespace KivoroFramework;
 
 public partial class FloatingTextChatPanel
 {
-    const float ResizeSeconds = 0.3f, RowAt = 196, AboveKeyboard = 16, AboveRow = 24, BelowTheCountdown = -818, BelowTheBoats = 740;
+    const float ResizeSeconds = 0.3f, RowAt = 196, AboveKeyboard = 16, AboveRow = 24, BelowTheCountdown = -818, BelowTheSeagull = -944, BelowTheBoats = 740;
 
     /// <summary>The keyboard goes because a photo is due: nothing need be seen to move.</summary>
     bool _isClickBtnExchangeImage;
@@ -19,6 +19,8 @@ public partial class FloatingTextChatPanel
         base.Update();
         if (IsTyping && Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObject())
             Room.CloseKeyBoard();
+        if (Meeting != null && !IsTyping && viewRef.TogIMMessage.IsOn && height != PanelHeight)
+            ResizePanel(PanelHeight, Curve("BtnAnima"));
     }
 
     /// <param name="pixels">What the phone's line to write in takes of the screen.</param>
@@ -69,10 +71,11 @@ public partial class FloatingTextChatPanel
         row.TweenAnchoredY(RowAt, DownSeconds).SetEase(Curve("BtnAnima"));
     }
 
-    void ResizePanel(float height, AnimationCurve curve)
+    void ResizePanel(float to, AnimationCurve curve)
     {
+        height = to;
         var panel = MessagePanel.rectTransform;
-        Tween.Between(panel.SizeDelta.Y, height, ResizeSeconds, y => panel.SizeDelta = panel.SizeDelta with { Y = y }).SetEase(curve).SetTarget(panel)
+        Tween.Between(panel.SizeDelta.Y, to, ResizeSeconds, y => panel.SizeDelta = panel.SizeDelta with { Y = y }).SetEase(curve).SetTarget(panel)
             .OnComplete(() => MessagePanel.RefillCellsFromEnd());
     }
 }

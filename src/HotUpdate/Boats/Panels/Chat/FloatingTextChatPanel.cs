@@ -14,7 +14,10 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
     /// <summary>As the template has it: there is that much room when both know each other.</summary>
     System.Numerics.Vector2 _originMessagePanelPosition, _originMessagePanelSizeDelta;
 
-    float PanelHeight => Meeting.Stage == FloatingStateInfo.Public ? _originMessagePanelSizeDelta.Y : BelowTheCountdown;
+    /// <summary>What the whole talk has or is about to have: there may be a countdown over it, or what the seagull asks.</summary>
+    float height;
+
+    float PanelHeight => Ctrls.FloatingNpcCtrl.IsAsking ? BelowTheSeagull : Meeting.Stage == FloatingStateInfo.Public ? _originMessagePanelSizeDelta.Y : BelowTheCountdown;
 
     protected override void OnSetData()
     {
@@ -41,7 +44,7 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
     {
         // Whoever writes has the list between the boats and the keyboard.
         if (stage == FloatingStateInfo.Public && !IsTyping)
-            ResizePanel(_originMessagePanelSizeDelta.Y, Curve("TagMove"));
+            ResizePanel(PanelHeight, Curve("TagMove"));
         base.OnStageChange(stage);
     }
 
@@ -65,7 +68,7 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
         if (!isOn)
             return;
         MessagePanel.rectTransform.AnchoredPosition = _originMessagePanelPosition;
-        MessagePanel.rectTransform.SizeDelta = _originMessagePanelSizeDelta with { Y = PanelHeight };
+        MessagePanel.rectTransform.SizeDelta = _originMessagePanelSizeDelta with { Y = height = PanelHeight };
         MessagePanel.RefillCellsFromEnd();
         ScriptPanel?.ShowCampaignScript(false);
     }

@@ -1,0 +1,219 @@
+using System;
+using System.Linq;
+using System.Threading;
+using Boot.Module.Floating.MVC.Model;
+using HotUpdate.Application.NAModuleManage;
+using Newtonsoft.Json.Linq;
+using static Boot.Module.Floating.MVC.Model.FloatingMsg;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Meetings as the page shows them, with the real server and a stranger whom the test moves.</summary>
+public sealed class BoatMeetingTests : JoinedPageTest
+{
+    const string Floating = "matching/api/v1/floating/", Other = "20001009";
+    const int Quick = 5;
+
+    FloatingModuleEntry page;
+
+    public BoatMeetingTests()
+    {
+        // Nobody here takes the picture of the two.
+        Allow("Action CreateFloatingSnapshot not found");
+        Screen.Resize(540, 1170);
+    }
+
+    public override void Dispose()
+    {
+        Time.Scale = 1;
+        page?.OnPause();
+        page?.OnExit();
+        base.Dispose();
+    }
+
+    static FloatingMdu Boats => FloatingMdu.GetInstance();
+    static FloatingBaseBusinessNode Node => (FloatingBaseBusinessNode)Boats.BusinessNodeManager.GetCurrentNode();
+    static FloatingStateInfo Meeting => Boats.Model.CurrentFloatingStateInfo;
+    static FloatingTextChatPanel Talk => UIManager.Instance.GetUI<FloatingTextChatPanel>(UIType.FloatingTextChatPanel);
+    static bool HasEnded => UIManager.Instance.GetUIIsOpenning(UIType.FloatingSettlementDialog);
+
+    /// <summary>Everybody's time runs alike.</summary>
+    void Play(Func<bool> until, double seconds, int speed = Quick)
+    {
+        Time.Scale = speed;
+        for (double passed = 0; !until(); passed += speed / 30.0)
+        {
+            Assert.True(passed < seconds, $"the boats stand still in {Node?.NodeType}, {Boats.FloatingBoatMgr.State}");
+            Clock.Advance(speed / 30.0);
+            Frame();
+            // Clothes are read beside the frames.
+            Thread.Sleep(1);
+        }
+        Time.Scale = 1;
+    }
+
+    void Wait(double seconds)
+    {
+        double until = Time.Now + seconds;
+        Play(() => Time.Now >= until, seconds + 10);
+    }
+
+    /// <summary>At the shore; somebody comes as soon as one looks for them.</summary>
+    void Open()
+    {
+        As(Me, "phone/boats/next", new { user = Other, after = 1 });
+        page = new("FloatingScene", "{}", "boats");
+        page.OnEnter();
+        page.OnResume();
+        Play(static () => Node is FloatingHomeNode && UIManager.Instance.GetUIIsOpenning(UIType.FloatingHomePanel), 60);
+    }
+
+    void Meet()
+    {
+        Open();
+        ((FloatingHomeNode)Node).PushTextRouteMatchingNode();
+        Play(static () => Boats.ChatRoom != null && Talk != null, 60);
+        Frame(5);
+    }
+
+    /// <summary>Without waiting for the answer.</summary>
+    void Begin(string user, string path) => _ = Phone.Server.Request(user, "POST", Floating + path, new JObject { ["floatingId"] = Meeting.FloatingId });
+
+    /// <summary>Both in the same frame, one or the other first.</summary>
+    static void Both(bool amFirst, Action mine, Action theirs)
+    {
+        (amFirst ? mine : theirs)();
+        (amFirst ? theirs : mine)();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_shows_themselves_while_the_other_does_knows_them(bool amFirst)
+    {
+        Meet();
+        Both(amFirst, static () => Talk.viewRef.BtnPublicIdentity.OnClick.Invoke(), () => Begin(Other, "disclosure"));
+        Play(static () => Meeting.Stage == FloatingStateInfo.Public, 10);
+        Wait(2);
+        Assert.True(Boats.ChatRoom.IsOtherKnown);
+        Assert.False(Talk.viewRef.BtnPublicIdentity.SceneObject.ActiveSelf || Talk.viewRef.BtnInviteIdentity.SceneObject.ActiveSelf || Talk.viewRef.UserInfoDialog.SceneObject.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_shows_themselves_while_being_asked_to_isnt_asked(bool amFirst)
+    {
+        Meet();
+        Both(amFirst, static () => Talk.viewRef.BtnPublicIdentity.OnClick.Invoke(), () => Begin(Other, "disclosure/invite"));
+        Play(static () => Meeting.MySelfInfo.IsPublic, 10);
+        Wait(1);
+        Assert.False(UIManager.Instance.GetUIIsOpenning(UIType.FloatingInviteDialog));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_while_the_other_does_sees_one_card_and_is_led_on(bool amFirst)
+    {
+        Meet();
+        string meeting = Meeting.FloatingId;
+        Both(amFirst, static () => Talk.viewRef.BtnClose.OnClick.Invoke(), () => Begin(Other, "interrupt"));
+        Play(static () => HasEnded, 10);
+        As(Me, "phone/boats/next", new { user = "20001010", after = 1 });
+        // The card counts down by itself, and the next one comes.
+        Play(() => Boats.ChatRoom != null && Meeting?.FloatingId != meeting, 90);
+        Assert.False(HasEnded);
+    }
+
+    public static readonly TheoryData<string> Ends = ["left alone", "declined", "blocked", "reported", "time over"];
+
+    [Theory]
+    [MemberData(nameof(Ends))]
+    public void However_it_ends_one_is_back_at_the_shore(string end)
+    {
+        Meet();
+        switch (end)
+        {
+            case "declined":
+                Begin(Other, "disclosure/invite");
+                Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.FloatingInviteDialog), 10);
+                UIManager.Instance.BackGesture();
+                Wait(2);
+                Assert.True(Boats.ChatRoom != null && !HasEnded && !Meeting.MySelfInfo.IsPublic);
+                Begin(Other, "interrupt");
+                break;
+            case "left alone":
+                Begin(Other, "interrupt");
+                break;
+            case "blocked":
+                As(Me, "phone/friends/block", new { user_id = Other, block = 1 });
+                break;
+            case "reported":
+                Phone.Guest.PostEvent("ReportNotification", new JObject { ["status"] = true });
+                break;
+        }
+        Play(static () => HasEnded, 320, speed: end == "time over" ? 30 : Quick);
+        Wait(1);
+        UIManager.Instance.BackGesture();
+        Play(static () => Node is FloatingHomeNode && !HasEnded, 40);
+        Assert.Equal(0, (int)As(Me, Floating + "info")["stage"]);
+    }
+
+    [Fact]
+    public void Who_looks_elsewhere_for_a_while_misses_nothing_and_nothing_comes_twice()
+    {
+        Open();
+        ((FloatingHomeNode)Node).PushTextRouteMatchingNode();
+        Frame(3);
+        // Somebody comes while another page covers it all, and once more when they are half-way.
+        Cover();
+        Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
+        Play(static () => Node is FloatingRoomNode, 30);
+        Wait(3);
+        Cover();
+        Play(static () => Boats.ChatRoom != null && Talk != null, 60);
+        string group = Meeting.FloatingRoomInfo.GroupId;
+        Say(Other, "one");
+        Say(Me, "two");
+        Cover();
+        Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
+        Say(Other, "three");
+        Wait(2);
+        Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
+        Wait(2);
+        Talk.viewRef.TogIMMessage.IsOn = true;
+        Frame(5);
+        Assert.Equal(["one", "two", "three"], Talk.viewRef.MessagePanel.SceneObject.GetAllInChildren<FloatingTextChatCellItem>().Select(static line => line.viewRef.TxtMessage.Text).Where(static words => words is "one" or "two" or "three"));
+
+        void Say(string user, string words)
+        {
+            As(user, "phone/group/send", new { group, kind = "RC:TxtMsg", content = new { content = words } });
+            Frame(5);
+        }
+
+        void Cover()
+        {
+            page.OnPause();
+            Wait(5);
+            page.OnResume();
+            Frame(5);
+        }
+    }
+
+    [Fact]
+    public void Who_has_met_enough_for_today_is_told_so_and_stays_at_the_shore()
+    {
+        while ((int)As(Me, Floating + "prepare")["routeInfo"].First(static way => (int)way["routeType"] == FloatingConst.Text)["routeCount"] > 0)
+        {
+            As(Me, Floating + "start", new { routeType = FloatingConst.Text });
+            As(Me, Floating + "robot/accept");
+            As(Me, Floating + "interrupt");
+        }
+        Open();
+        UIManager.Instance.GetUI<FloatingHomePanel>(UIType.FloatingHomePanel).viewRef.TextRouteBtn.OnClick.Invoke();
+        Wait(1);
+        Assert.IsType<FloatingHomeNode>(Node);
+        Assert.Single(Ui.Toasts);
+    }
+}
