@@ -42,6 +42,9 @@ public sealed class Minds(ServerTools tools)
         return concerned.Select((mind, i) => (mind, 1 + tools.Random.NextDouble() + i * Turn));
     }
 
+    /// <summary>Whose name a line begins with, as in "Theo, look!"; null for nobody's.</summary>
+    public Profile SpokenTo(string line) => profiles.Values.FirstOrDefault(who => line.Length > who.Name.Length && line.StartsWith(who.Name, StringComparison.OrdinalIgnoreCase) && line[who.Name.Length] is ',' or '，');
+
     /// <summary>Whether somebody else was spoken to.</summary>
     public bool IsForOthers(string line, string user) => !Calls(line, profiles[user]) && profiles.Values.Any(who => Calls(line, who));
 

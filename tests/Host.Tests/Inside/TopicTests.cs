@@ -131,7 +131,7 @@ public sealed class TopicTests : IDisposable
         foreach (var user in new[] { mina, theo, kenji }) As("phone/play/invite", new { user });
         phone.Run(40);
         Assert.Equal(4, As("phone/play/room", new { })["members"].Count());
-        foreach (var (words, whom) in new[] { ("Theo, do you like pizza?", theo), ("my plants are growing so fast", mina), ("I had such a long day", null) })
+        foreach (var (words, whom) in new[] { ("Theo, do you like pizza?", theo), ("my plants are growing so fast", mina), ("I had such a long day", null), ("Leo, are you there?", null) })
         {
             phone.ToGuest.Clear();
             As("phone/play/say", new { content = words });

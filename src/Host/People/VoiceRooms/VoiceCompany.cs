@@ -63,7 +63,7 @@ sealed partial class VoiceCompany(Town town, string room, string subject, Told t
             if (interrupted is var (talk, cast, line))
             {
                 interrupted = null;
-                if (cast.TrueForAll(people.Contains)) await Tell(talk, cast, line);
+                if (talk.Lines.Skip(line - 1).All(one => people.Contains(cast[one.Who]))) await Tell(talk, cast, line);
             }
             else if (people.Count <= Few && (people.Count == 1 || Tools.Random.Next(2) == 0) && (asked.Heard != heard || Now > asked.At + LongSilence)) await Ask(people[Tools.Random.Next(people.Count)]);
             else if (Tools.Random.Next(5) == 0 && people.Count > 1) await DoSomething(people);
@@ -201,7 +201,13 @@ sealed partial class VoiceCompany(Town town, string room, string subject, Told t
         try
         {
             silence = Now + 1;
-            foreach (var (mind, after) in town.Minds.Answering(words, await Seated()).ToList())
+            var people = await Seated();
+            if (people.Count > 0 && town.Minds.SpokenTo(words) is { } absent && !people.Contains(absent.Id))
+            {
+                Later(people[Tools.Random.Next(people.Count)], 1.5, "absent", absent.Id);
+                return;
+            }
+            foreach (var (mind, after) in town.Minds.Answering(words, people).ToList())
             {
                 await Tools.Delay(after);
                 if (mine != heard || hasEnded) return;

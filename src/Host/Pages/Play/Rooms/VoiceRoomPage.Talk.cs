@@ -10,7 +10,7 @@ public sealed partial class VoiceRoomPage
 {
     const int Lines = 3, LongestLine = 200;
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
-    const float Fade = 14, AboveFoot = 82, Widest = 640;
+    const float Fade = 14, AboveFoot = 82, Widest = 640, Wide = 1000, Beside = 400;
 
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
@@ -82,8 +82,10 @@ public sealed partial class VoiceRoomPage
     {
         CloseBoard();
         (board, boardType, view.MaxWidth) = (view, type, Math.Min(view.MaxWidth, Widest));
+        // In a wide window it rises beside the people.
+        if (type != Keyboard && Screen.Display.Points.Width > Wide) (view.Width, view.Across, view.Margin, height) = (Beside, Align.End, (0, 0, 18, 0), 0);
         foot.Visible = false;
-        talk.Padding = (18, 0, 18, height + 4);
+        talk.Padding = (18, 0, 18, Math.Max(height + 4, AboveFoot));
         if (song != null) song.Visible = type != Songs;
         foot.Parent.Add(view);
         talk.Relayout();
