@@ -37,9 +37,17 @@ public static class AvatarBody
         };
         var wrist = Tailor.SleeveEnd(1.950f, .09f);
         hands.Open(p => -wrist(p));
+        var knees = new Solid(Fields.Mirror(Fields.Sphere(AvatarRig.Knee, AvatarRig.KneeCap)), 0xFFFFFF, new(-.16f, .56f, -.08f), new(.16f, .70f, .08f))
+        {
+            Cell = .009f,
+            Budget = [240, 120, 60],
+            Inner = true,
+            Region = BodyZones.Zone,
+            Depth = BodyZones.Depth,
+        };
         var piece = new Piece("body_", AvatarRig.Rig)
         {
-            Parts = { skin, hands },
+            Parts = { skin, hands, knees },
             Materials = { new() { Name = "skin_body", Shading = Shading.Skin, Textures = { ["_BaseMap"] = "skin_body" } } },
             Weights = p => AvatarRig.Weigh(p),
             RootBone = "Root_M",

@@ -103,6 +103,9 @@ public static class AvatarRig
     static Quaternion FromAxes(Vector3 x, Vector3 y, Vector3 z) => Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new(
         x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1)));
 
+    /// <summary>Half as thick as the knee: what lies within goes with the thigh alone, and is the knee's round front when it bends.</summary>
+    public const float KneeCap = .047f;
+
     static float Smooth(float from, float to, float x) => Fields.Smooth(from, to, x);
 
     /// <summary>Bones and weights of a place on the body or on cloth around it.</summary>
@@ -114,6 +117,8 @@ public static class AvatarRig
     {
         string side = p.X >= 0 ? "_R" : "_L";
         var q = new Vector3(MathF.Abs(p.X), p.Y, p.Z);
+        if (loose == 1 && (q - Knee).LengthSquared() < (KneeCap + .001f) * (KneeCap + .001f))
+            return new() { Bone0 = (ushort)Rig["Hip" + side], Weight0 = 1 };
         Span<(int, float)> all = stackalloc (int, float)[24];
         int n = 0;
 

@@ -109,6 +109,29 @@ public abstract class Garment(string name, string slot, params int[] colours)
         Add(new Ball(at + normal * (.16f * size), normal, .19f * size) { Colour = colour, Squash = .8f, Small = true });
     }
 
+    Vector3 knee;
+    float kneeCap;
+
+    /// <summary>Gives trouser legs round knees, which only show when they bend.</summary>
+    protected void Knees(Field legs, int rgb)
+    {
+        for (float x = AvatarRig.Knee.X; x < .12f; x += .004f)
+            if (-legs(AvatarRig.Knee with { X = x }) is var room && room > kneeCap)
+                (knee, kneeCap) = (AvatarRig.Knee with { X = x }, room);
+        kneeCap -= .006f;
+        var low = new Vector3(knee.X + kneeCap + .02f, knee.Y - kneeCap - .02f, knee.Z - kneeCap - .02f);
+        Parts.Add(new Solid(Fields.Mirror(Fields.Sphere(knee, kneeCap)), rgb, low with { X = -low.X }, new(low.X, knee.Y + kneeCap + .02f, knee.Z + kneeCap + .02f))
+        {
+            Cell = .011f,
+            Budget = [240, 120, 60],
+            Inner = true,
+        });
+    }
+
+    BoneWeight WeighAll(Vector3 p) => (p with { X = MathF.Abs(p.X) } - knee).Length() < kneeCap + .001f
+        ? new() { Bone0 = (ushort)AvatarRig.Rig[p.X < 0 ? "Hip_L" : "Hip_R"], Weight0 = 1 }
+        : Weigh(p);
+
     /// <summary>The cloth's colour as a seam or a pocket has it.</summary>
     protected int Deeper(float by = .08f) => Colour.Mix(Colours[0], 0x2A1830, by);
 
@@ -131,6 +154,9 @@ public abstract class Garment(string name, string slot, params int[] colours)
 
     protected virtual (string, Func<Vector3, Vector3>)[] Shapes(int level) => [];
 
+    /// <summary>How much light is left in the narrowest corner.</summary>
+    protected virtual float Darkest => .22f;
+
     protected virtual Field Ground => BodyShape.Skin;
 
     public virtual Model Build()
@@ -151,10 +177,11 @@ public abstract class Garment(string name, string slot, params int[] colours)
                 new() { Name = Shading.ToString().ToLowerInvariant(), Shading = Shading },
                 new() { Name = "glass", Shading = Shading.Glass, Values = { ["_BaseColor"] = new(1, 1, 1, Pane) } },
             },
-            Weights = Weigh,
+            Weights = WeighAll,
             RootBone = "Root_M",
             Shade = Fields.Union([.. shades]),
             Shapes = Shapes,
+            Darkest = Darkest,
         };
         piece.Parts.AddRange(Parts);
         piece.AddTo(model.Root);

@@ -17,6 +17,9 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
 
     protected override Shading Shading => Shading.Hair;
 
+    /// <summary>Between two locks there is hair, not night.</summary>
+    protected override float Darkest => .66f;
+
     protected override BoneWeight Weigh(Vector3 p)
     {
         // long hair rests on the back
@@ -44,7 +47,7 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
     }
 
     /// <summary>The hair close to the skin, down to the neck; the face stays free.</summary>
-    protected void Cap(float hairline = 2.05f, float thick = .014f)
+    protected void Cap(float hairline = 2.05f, float thick = .018f)
     {
         var face = Fields.Ellipsoid(new(0, hairline - .245f, .20f), new(.205f, .245f, .21f));
         var neck = Fields.Half(new(0, 1.722f, -.10f), new(0, 1, -.25f));

@@ -123,13 +123,13 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
 
     void Save(string name, JObject json) => write("server/" + name + ".json", System.Text.Encoding.UTF8.GetBytes(json.ToString(Formatting.None)));
 
-    /// <summary>Looked at from near.</summary>
+    /// <summary>Looked at from near, as shoes are.</summary>
     static readonly string[] ofTheHead = ["Hair", "Hats", "Glasses", "Earrings", "Eyes", "Brows", "Face", "Face paint", "Skin"];
 
     static string Key(string title) => "wardrobe_" + title.ToLowerInvariant().Replace(' ', '_');
 
     static JObject Menu(int id, string title, string wear, IEnumerable<JObject> items) =>
-        new() { ["near"] = Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = Key(title), ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
+        new() { ["near"] = title == "Shoes" ? 2 : Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = Key(title), ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
 
     JObject Item(string asset, string picture, string title, Func<byte[]> draw)
     {

@@ -48,6 +48,7 @@ public static class ContentBuild
         new Quiz.QuizFiles(),
         new Karaoke.KaraokeFiles(),
         new Posts.PostStage(),
+        new Stages.FittingRoom(),
         new Echoes.EchoFiles(),
         new Squares.Meadow(),
         new Boards.BoardFiles(),

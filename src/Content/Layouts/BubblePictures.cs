@@ -11,8 +11,8 @@ static class BubblePictures
 
     static readonly (string Name, uint From, uint To)[] moods =
     [
-        ("HappyLove", 0xFFFDB0F6, 0xFFFFD9C9), ("Anger", 0xFFF5854E, 0xFFFFC98E), ("Sadness", 0xFF48C9F8, 0xFFB5E6FF), ("Fear", 0xFFAE87FD, 0xFFDCCBFF),
-        ("Disgust", 0xFF9DBB1C, 0xFFDDE59A), ("Surprise", 0xFFFFD432, 0xFFFFF2A0), ("UnKnow", 0xFF59E6A0, 0xFFBDF5DC),
+        ("HappyLove", 0xFFF3A3BC, 0xFFFFD9CF), ("Anger", 0xFFF2877C, 0xFFFFCBA8), ("Sadness", 0xFF8DBDEC, 0xFFC9E4FA), ("Fear", 0xFFBFA6EA, 0xFFE2D6FA),
+        ("Disgust", 0xFFAFC46C, 0xFFDDE7AF), ("Surprise", 0xFFFFCF5E, 0xFFFFECB0), ("UnKnow", 0xFF8AD3BA, 0xFFC9EEDF),
     ];
 
     static readonly (string Type, string Path)[] signs =

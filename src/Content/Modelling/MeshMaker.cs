@@ -23,6 +23,11 @@ public sealed class MeshMaker
     /// <summary>The submesh that new triangles go to.</summary>
     public int Submesh;
 
+    /// <summary>New corners get no shade from what is around them.</summary>
+    public bool Bright;
+
+    readonly HashSet<int> bright = [];
+
     public int Triangles
     {
         get
@@ -41,6 +46,8 @@ public sealed class MeshMaker
         Colours.Add(colour);
         Uv.Add(uv);
         Uv2.Add(uv2);
+        if (Bright)
+            bright.Add(Positions.Count - 1);
         return Positions.Count - 1;
     }
 
@@ -107,7 +114,11 @@ public sealed class MeshMaker
     /// <param name="weights">Bones and weights of a place; none for a rigid mesh.</param>
     /// <param name="shade">What lies near and keeps light away; none for no shade.</param>
     /// <param name="shapes">Blend shapes as rules that move places.</param>
-    public MeshData Finish(string name, Rig rig, Func<Vector3, BoneWeight> weights, Field shade, params (string Name, Func<Vector3, Vector3> Move)[] shapes)
+    public MeshData Finish(string name, Rig rig, Func<Vector3, BoneWeight> weights, Field shade, params (string Name, Func<Vector3, Vector3> Move)[] shapes) =>
+        Finish(name, rig, weights, shade, .22f, shapes);
+
+    /// <param name="darkest">The light that is left in the narrowest corner.</param>
+    public MeshData Finish(string name, Rig rig, Func<Vector3, BoneWeight> weights, Field shade, float darkest, params (string Name, Func<Vector3, Vector3> Move)[] shapes)
     {
         int count = Positions.Count;
         var mesh = new MeshData
@@ -122,7 +133,7 @@ public sealed class MeshMaker
         };
         Parallel.For(0, count, i =>
         {
-            float light = shade == null ? 1 : Light(shade, mesh.Positions[i], mesh.Normals[i]);
+            float light = shade == null || bright.Contains(i) ? 1 : MathF.Max(darkest, Light(shade, mesh.Positions[i], mesh.Normals[i]));
             mesh.Colors[i] = Colour.Pack(Colours[i] * new Vector4(light, light, light, 1));
             if (weights != null)
                 mesh.Weights[i] = weights(mesh.Positions[i]);
@@ -196,7 +207,7 @@ public sealed class MeshMaker
             taken += weight * MathF.Max(0, reach - MathF.Max(near(p + normal * (reach + .002f)), 0)) / reach;
             weight *= .72f;
         }
-        return Math.Clamp(1 - taken * .27f, .22f, 1);
+        return Math.Clamp(1 - taken * .27f, 0, 1);
     }
 
     static void UseFewBones(MeshData mesh)

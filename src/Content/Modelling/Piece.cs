@@ -17,6 +17,7 @@ public sealed class Piece(string mesh, Rig rig)
 
     /// <summary>What keeps light away from its corners.</summary>
     public Field Shade;
+    public float Darkest = .22f;
     public Func<int, (string Name, Func<Vector3, Vector3> Move)[]> Shapes = _ => [];
 
     /// <summary>The mesh's own origin in the space that the parts are made in.</summary>
@@ -50,7 +51,7 @@ public sealed class Piece(string mesh, Rig rig)
             var builder = new MeshMaker();
             foreach (var part in Parts)
                 part.Build(builder, level);
-            var data = builder.Finish(mesh + "LOD" + level, rig, Weights, Shade, Shapes(level));
+            var data = builder.Finish(mesh + "LOD" + level, rig, Weights, Shade, Darkest, Shapes(level));
             if (Origin != default)
                 for (int i = 0; i < data.Positions.Length; i++)
                     data.Positions[i] -= Origin;

@@ -27,6 +27,9 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
     /// <summary>How far below the shape it stays.</summary>
     public float[] Sunk = [0, 0, 0];
     public int Submesh;
+
+    /// <summary>Lies within another shape until that bends, and then looks like a part of it.</summary>
+    public bool Inner;
     public Func<Vector3, float> Detail;
 
     /// <summary>Texture coordinates of a place.</summary>
@@ -73,6 +76,7 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
             levels ??= Prepare();
         var surface = levels[level];
         mesh.Submesh = Submesh;
+        mesh.Bright = Inner;
         var corners = new Dictionary<(int, int, int), int>();
         var normals = new Vector3[surface.Positions.Count];
         Parallel.For(0, normals.Length, i => normals[i] = shape.Normal(surface.Positions[i]));
@@ -95,6 +99,7 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
             }
             mesh.Triangle(made[0], made[1], made[2]);
         }
+        mesh.Bright = false;
         foreach (var (loop, loopNormals, out_, hem) in hems)
             hem.Build(mesh, loop, loopNormals, out_, paints[0], level);
     }

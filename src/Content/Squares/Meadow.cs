@@ -5,6 +5,7 @@ using System.Numerics;
 using System.Threading.Tasks;
 using Content.Build;
 using Content.Modelling;
+using Content.Squares.Places;
 using Engine;
 using SkiaSharp;
 
@@ -21,11 +22,14 @@ public sealed class Meadow : Step
 
     public override string Name => "meadow";
 
-    public override string[] Inputs => ["src/Content/Squares", "src/Content/Modelling"];
+    public override string[] Inputs => ["src/Content/Squares", "src/Content/Modelling", "src/Content/Rooms/Board.cs"];
 
     public override void Run(Stage stage)
     {
-        Ground(stage);
+        Ground(stage, "ground", MeadowPlan.Paved, p => .5f * MeadowPlan.Noise(p, 7, 1) + .3f * MeadowPlan.Noise(p, 19, 2) + .2f * MeadowPlan.Blades(p, 72, 5));
+        Ground(stage, "planks", _ => 1, MeadowPlan.Planks);
+        Ground(stage, "sand", _ => 1, MeadowPlan.Ripples);
+        Ground(stage, "cobbles", MeadowPlan.Paved, p => MeadowPlan.Stones(p, 76) is var (near, next, own) ? Math.Clamp((next - near) * 4 - .1f, 0, 1) * (.5f + .3f * own) : 0);
         Save(stage, "floor", Floor());
         const float piece = MeadowPlan.Size / Pieces;
         for (int x = 0; x < Pieces; x++)
@@ -36,19 +40,28 @@ public sealed class Meadow : Step
                 Save(stage, $"plants{x}{y}", Plants(IsIn, low + new Vector2(piece / 2)));
             }
         Save(stage, "lanterns", Lanterns());
+        Parallel.ForEach(Place.All, place =>
+        {
+            var mesh = place.Build();
+            Save(stage, "place_" + place.Key, mesh, place.Shade);
+            if (place.Strewn is not { } strew)
+                return;
+            strew(mesh = new());
+            Save(stage, "strewn_" + place.Key, mesh);
+        });
         // Around somebody whose place nobody sees.
         stage.Add("250106024847101900004810", new() { Type = AssetCfg.EquipmentConfType.FloatingObj, Model = Folder + "Hidden.prefab" });
     }
 
-    static void Save(Stage stage, string name, MeshMaker mesh)
+    static void Save(Stage stage, string name, MeshMaker mesh, Field shade = null)
     {
         using var bytes = new MemoryStream();
-        mesh.Finish(name, null, null, null).Write(bytes);
+        mesh.Finish(name, null, null, shade).Write(bytes);
         stage.Write($"{Folder}{name}.mesh", bytes.ToArray());
     }
 
     /// <summary>Red: how far from the path, green: what tone, blue: light of the lanterns. Numbers, though a picture.</summary>
-    static void Ground(Stage stage)
+    static void Ground(Stage stage, string name, Func<Vector2, float> pavedAt, Func<Vector2, float> toneAt)
     {
         var pixels = new uint[Pixels * Pixels];
         Parallel.For(0, Pixels, row =>
@@ -56,11 +69,11 @@ public sealed class Meadow : Step
             for (int column = 0; column < Pixels; column++)
             {
                 var p = (new Vector2(column, Pixels - 1 - row) + new Vector2(.5f)) / Pixels * MeadowPlan.Size;
-                float paved = MeadowPlan.Paved(p);
+                float paved = pavedAt(p);
                 float glow = 0;
                 foreach (var lantern in MeadowPlan.Lanterns)
                     glow += MathF.Exp(-MathF.Pow(MeadowPlan.Around(p, lantern) / 1.9f, 2));
-                float tone = .5f * MeadowPlan.Noise(p, 7, 1) + .3f * MeadowPlan.Noise(p, 19, 2) + .2f * MeadowPlan.Blades(p, 72, 5);
+                float tone = toneAt(p);
                 if (paved < 0)
                 {
                     // stones: their own tone, dark between them
@@ -73,7 +86,7 @@ public sealed class Meadow : Step
         using var bitmap = new SKBitmap(new SKImageInfo(Pixels, Pixels, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         System.Runtime.InteropServices.Marshal.Copy((int[])(object)pixels, 0, bitmap.GetPixels(), pixels.Length);
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        stage.Write(Folder + "ground.png", data.ToArray());
+        stage.Write($"{Folder}{name}.png", data.ToArray());
     }
 
     static MeshMaker Floor()

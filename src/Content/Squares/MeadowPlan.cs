@@ -99,6 +99,33 @@ static class MeadowPlan
     /// <summary>People stand in rows at first. What is as high as a knee would hide their feet there.</summary>
     public static bool IsInRow(Vector2 at) => at.Y - RowDepth * MathF.Round(at.Y / RowDepth) is > -1.1f and < .5f;
 
+    /// <summary>Anywhere before the shore, few of them.</summary>
+    public static IEnumerable<(Vector2 At, float Turn, float Size, int Kind)> Scattered(int seed, int count)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < count; i++)
+            yield return (new Vector2(random.NextSingle() * Size, random.NextSingle() * (Size / 2 + 7)) - new Vector2(Size / 2), random.NextSingle() * MathF.Tau, .8f + .4f * random.NextSingle(), i);
+    }
+
+    /// <summary>How light planks are, side by side and of different lengths; 0 between them.</summary>
+    public static float Planks(Vector2 p)
+    {
+        const int rows = 34;
+        float at = p.Y / Size * rows, row = MathF.Floor(at);
+        int own = (int)row % rows;
+        float along = p.X / Size * 6 + Random(own, 0, 1), gap = MathF.Min(at - row, 1 - at + row) / rows * Size, end = MathF.Abs(along - MathF.Round(along)) / 6 * Size;
+        float grain = .5f + .5f * MathF.Sin(p.Y * 46 + 2 * MathF.Sin(p.X * .9f + own));
+        return MathF.Min(gap, end) < .022f ? 0 : .42f + .28f * Random(own, (int)MathF.Floor(along) % 6, 2) + .05f * grain;
+    }
+
+    /// <summary>Ripples that the wind has left in sand.</summary>
+    public static float Ripples(Vector2 p)
+    {
+        float turns = MathF.Tau / Size;
+        float wave = MathF.Sin(p.Y * turns * 16 + 1.4f * MathF.Sin(p.X * turns * 2) + .7f * MathF.Sin(p.X * turns * 5 + 1));
+        return .45f + .25f * (Noise(p, 6, 3) - .5f) + .12f * MathF.Max(wave, 0) * Noise(p, 5, 8) + .06f * Noise(p, 90, 4);
+    }
+
     /// <summary>Somewhere on the grass, rather in groups.</summary>
     public static IEnumerable<(Vector2 At, float Turn, float Size, int Kind)> Plants(int seed, int tries, float fromPath, float threshold)
     {

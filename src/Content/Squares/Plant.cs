@@ -87,7 +87,7 @@ static class Plant
         spot.Mesh.Submesh = 0;
     }
 
-    static void Ball(Spot spot, Vector3 centre, Vector3 radii, int colour, int around, int rings)
+    public static void Ball(Spot spot, Vector3 centre, Vector3 radii, int colour, int around, int rings)
     {
         var profile = new (float, float)[rings + 1];
         for (int i = 0; i <= rings; i++)
@@ -98,7 +98,7 @@ static class Plant
         Lathe(spot, centre, radii, colour, around, profile);
     }
 
-    static void Turned(Spot spot, int colour, int around, params (float Radius, float Height)[] profile) =>
+    public static void Turned(Spot spot, int colour, int around, params (float Radius, float Height)[] profile) =>
         Lathe(spot, default, Vector3.One, colour, around, profile);
 
     static void Lathe(Spot spot, Vector3 centre, Vector3 scale, int colour, int around, (float Radius, float Height)[] profile)

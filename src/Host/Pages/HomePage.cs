@@ -61,7 +61,7 @@ public sealed class HomePage : Page
         header = new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) };
         lower =
         [
-            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96 }.Add(cards),
+            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96, Fades = true }.Add(cards),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             tabs = new TabBar(places, Go, Screen.NewPost),
         ];

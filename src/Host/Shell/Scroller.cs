@@ -21,7 +21,7 @@ public class Scroller : View
 
     public bool Sideways { get; }
 
-    /// <summary>A row fades where it goes on instead of being cut off.</summary>
+    /// <summary>A row fades where it goes on instead of being cut off, a list where it goes under what stands above it.</summary>
     public bool Fades;
 
     /// <summary>How far the content has moved under the window.</summary>
@@ -81,7 +81,7 @@ public class Scroller : View
 
     protected override void PaintChildren(SKCanvas canvas)
     {
-        var (before, after) = (Fades && offset > 1, Fades && offset < End - 1);
+        var (before, after) = (Fades && offset > 1, Fades && Sideways && offset < End - 1);
         if (!before && !after)
         {
             base.PaintChildren(canvas);
@@ -95,10 +95,12 @@ public class Scroller : View
 
         void Fade(float gone, float whole)
         {
-            using var shader = SKShader.CreateLinearGradient(new(gone, 0), new(whole, 0), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(Along(gone), Along(whole), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
-            canvas.DrawRect(SKRect.Create(Math.Min(gone, whole), 0, Edge, Frame.Height), paint);
+            canvas.DrawRect(Sideways ? SKRect.Create(Math.Min(gone, whole), 0, Edge, Frame.Height) : SKRect.Create(0, 0, Frame.Width, Edge), paint);
         }
+
+        SKPoint Along(float way) => Sideways ? new(way, 0) : new(0, way);
     }
 
     bool dragging;

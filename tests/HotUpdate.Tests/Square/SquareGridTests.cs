@@ -48,6 +48,24 @@ public class SquareGridTests : RunningTest
         Assert.Equal((new Vector3(-6, 0, -6), new Vector3(6, 0, 6)), grid.GetScope());
     }
 
+    [Fact]
+    public void Nobody_stands_or_walks_behind_the_last_row()
+    {
+        var grid = new GridManager(Vector2.One, null) { LastRow = 6 };
+        var walkers = Enumerable.Range(0, 40).Select(_ => new Walker()).ToList();
+        var places = grid.RegisterGridActors([.. walkers], [.. walkers.Select(_ => 1.5f)]);
+        Assert.Equal(40, places.Distinct().Count());
+        Assert.InRange(places.Max(place => place.Z), 0, 6);
+        for (int step = 0; step < 400; step++)
+        {
+            var walker = walkers[step % 40];
+            if (!grid.PeekTargetGrid(walker, out var to, ref walker.Way))
+                continue;
+            grid.EndMove(walker);
+            Assert.InRange(to.Z, -100, 6);
+        }
+    }
+
     [Theory]
     [InlineData(30, 1.5f, false)]
     [InlineData(7, 3, false)]

@@ -81,6 +81,28 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Each_place_has_a_ground_and_something_to_know_it_by_and_nobody_stands_in_that()
+    {
+        Look("home", false);
+        Node.DirectionalRefreshData(RefreshDirection.Right);
+        Answered(2);
+        Look("harbour", true);
+        Node.DirectionalRefreshData(RefreshDirection.Left);
+        Answered(3);
+        Look("home", false);
+
+        void Look(string place, bool isBare)
+        {
+            var (ground, places) = (Square.Root.Transform.Find("MapSquareEnv"), Square.Root.Transform.Find("MapSquareEnv/Places"));
+            Assert.Equal(7, places.ChildCount);
+            Assert.Equal([place], Enumerable.Range(0, places.ChildCount).Select(places.GetChild).Where(one => one.SceneObject.ActiveSelf).Select(one => one.SceneObject.Name));
+            Assert.All(ground.Find("Floor").SceneObject.GetAllInChildren<MeshRenderer>(true), floor => Assert.Equal(isBare, floor.GetProperties()?.GetTexture("_Ground") != null));
+            Assert.All(ground.Find("Meadow").SceneObject.GetAllInChildren<MeshRenderer>(true).Where(one => one.Name != "Lanterns"), plants => Assert.Equal(!isBare, plants.Enabled));
+            Assert.All(Square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values, one => Assert.InRange(one.GetPosition().Z, -100, SquareGroundCtrl.LastRow));
+        }
+    }
+
+    [Fact]
     public void A_place_from_the_phones_map_becomes_the_square()
     {
         Pass(11);

@@ -7,7 +7,7 @@ namespace Content.Rooms.Pieces;
 
 sealed class CloudSofa() : Furniture("sofa_cloud", "Cloud sofa", "云朵沙发", "seat", 150, 9, 5, 4)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(-.46f, 0, .06f)), new(new(.46f, 0, .06f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(-.46f, 0, .08f), Clip: "sit_sunk"), new(new(.46f, 0, .08f), Clip: "sit_sunk")];
 
     public override Perch Perch => new(120001, new(-.46f, .39f, .08f), new(.46f, .39f, .08f));
 
@@ -60,9 +60,13 @@ sealed class CloudBed() : Furniture("bed_cloud", "Dreamy bed", "美梦床", "bed
             .Paint(0xF6F1FF, p => p.Z + .16f);
         foreach (float x in new[] { -.42f, .42f })
             Block(new(x, .48f, -.66f), new(.35f, .095f, .21f), .09f, 0xFFF9F0, 200, turn: Quaternion.CreateFromYawPitchRoll(0, .2f, 0));
-        Add(Fields.Blend(.05f, Fields.Box(new(0, .55f, -1.0f), new(.96f, .42f, .05f), .05f), Fields.Sphere(new(0, .9f, -1.0f), .22f)),
-            Tints.Wood, new(0, .62f, -1.0f), new(1.02f, .56f, .1f), 330, .25f)
-            .Paint(0xEBB98F, Fields.Box(new(0, .62f, -.95f), new(.8f, .26f, .03f), .03f), .25f);
+        // a bear looks over the headboard
+        Field Ear(float size) => Fields.Mirror(Fields.Ellipsoid(new(.24f, 1.17f, -1.0f), new(size, size, .07f)));
+        Add(Fields.Blend(.03f, Fields.Box(new(0, .55f, -1.0f), new(.96f, .40f, .05f), .05f), Fields.Ellipsoid(new(0, .97f, -1.0f), new(.33f, .27f, .09f)), Ear(.105f)),
+            Tints.Wood, new(0, .66f, -1.0f), new(1.02f, .66f, .14f), 640, .25f)
+            .Paint(0xEBB98F, Fields.Union(Fields.Box(new(0, .50f, -.95f), new(.8f, .26f, .03f), .03f), p => p.Z < -1 ? 1 : Ear(.06f)(p)), .25f)
+            .Paint(0xFBE3C8, Fields.Ellipsoid(new(0, .925f, -.91f), new(.12f, .085f, .06f)), .25f)
+            .Paint(0x5A3A34, Fields.Union(Fields.Mirror(Fields.Sphere(new(.125f, 1.01f, -.92f), .030f)), Fields.Ellipsoid(new(0, .955f, -.90f), new(.040f, .026f, .05f))), .6f);
     }
 }
 
@@ -86,7 +90,7 @@ sealed class FloorCushion() : Furniture("cushion_daisy", "Daisy cushion", "雏�
 
 sealed class BeanBag() : Furniture("beanbag_peach", "Peach bean bag", "蜜桃懒人沙发", "seat", 70, 5, 4, 5)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .14f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .14f), Clip: "sit_sunk")];
 
     public override Perch Perch => new(111001, new Vector3(0, .37f, .12f));
 

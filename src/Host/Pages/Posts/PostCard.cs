@@ -44,7 +44,7 @@ sealed class PostCard : Stack
 
     public void Show(Post post, DateTimeOffset now)
     {
-        var colour = Theme.Parse(post.Colour, Theme.Blush);
+        var colour = MoodColours.Of(post.Colour);
         portrait.Source = post.Face;
         Writer.Fill = Theme.Mix(SKColors.White, colour, 0.45f);
         name.Text = post.Name;

@@ -164,7 +164,7 @@ public sealed class ProfilePage : Page
             Fill = type == 1 ? Theme.Sun : post.Get("is_read", false) || IsMe ? Theme.Faint : Theme.Coral,
         }.Add(new Picture(post.Get("show_off_image", "") is { Length: > 0 } picture ? picture : who.Get("profile", ""), (FaceSize - 8) / 2)
         {
-            Fill = Theme.Parse(post.Get("colour", ""), Theme.Blush),
+            Fill = Theme.Tint(MoodColours.Of(post.Get("colour", "")), 0.4f),
         }),
         new Label(type == 1 ? Say.Of("phone_profile_featured") : Say.Ago(post.Get("create_time", 0L), Screen.Options.Clock.GetLocalNow()), Theme.Small, Theme.Quiet, Align.Centre, 1));
 

@@ -14,7 +14,10 @@ public sealed partial class WardrobePage : Page
     const float AvatarShare = 0.38f;
 
     readonly Stack menus = new() { Sideways = true, Gap = 8, Padding = (0, 8, 18, 18) }, kept = new() { Sideways = true, Padding = (18, 8, 8, 18) };
-    readonly HashSet<long> near = [];
+
+    /// <summary>What is looked at from near for a menu, if it isn't the whole avatar.</summary>
+    readonly Dictionary<long, string> near = [];
+
     Editor editor;
     Button save;
     readonly View stage = new();
@@ -94,14 +97,14 @@ public sealed partial class WardrobePage : Page
         if (icon != null) chip.Remove(chip.Children[^1]);
         chip.Name = "Menu" + id;
         (id == MyLooks ? kept : menus).Add(chip);
-        if (entry.Get("near", 0) == 1) near.Add(id);
+        if (entry.Get("near", 0) is var part and > 0) near[id] = part == 1 ? "LookAtHead" : "LookAtFeet";
     }
 
     void Open(long id)
     {
         if (grip.IsDown) grip.Settle(false);
         if (menu == id) return;
-        if (near.Contains(id) != near.Contains(menu)) _ = editor.Ask(near.Contains(id) ? "LookAtHead" : "LookAtBody");
+        if (near.GetValueOrDefault(id, "LookAtBody") is var look && look != near.GetValueOrDefault(menu, "LookAtBody")) _ = editor.Ask(look);
         menu = id;
         foreach (var chip in kept.Children.Concat(menus.Children))
         {

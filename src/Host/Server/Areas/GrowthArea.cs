@@ -18,7 +18,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
 
     readonly RoomCards cards = new(tools);
     readonly RoomNews news = new(tools, rooms);
-    readonly GrowthPictures pictures = new(tools.Files);
+    readonly GrowthPictures pictures = new(tools);
 
     Growth Growth => rooms.Growth;
 
@@ -154,6 +154,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         var space = request.TextOr("space_id", request.User, 64);
         var (points, isMember) = (Growth.Points(space), Growth.IsMember(request.User));
         var level = Growth.LevelAt(points);
+        var drawing = Drawing(space);
         return new JObject
         {
             ["is_vip"] = isMember ? 1 : 0,
@@ -166,7 +167,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
             {
                 ["reach_level"] = i < level, ["level"] = i + 1, ["level_icon"] = pictures.Badge(i + 1),
                 ["level_icon_big"] = pictures.Badge(i + 1),
-                ["level_show"] = pictures.Room(i + 1), ["level_xp_points"] = needed, ["flower_slot_count"] = Garden.FirstPlots + i,
+                ["level_show"] = pictures.Room(i + 1, drawing), ["level_xp_points"] = needed, ["flower_slot_count"] = Garden.FirstPlots + i,
                 ["room_count"] = Growth.CubesAt(i + 1), ["unlock_item_list"] = Gifts(i + 1),
             })),
             ["interact_task_list"] = Tasks(space, Care.Own),
@@ -175,6 +176,9 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
             ["task_introduction_text"] = "room_growth_intro",
         };
     }
+
+    /// <summary>The room as it is now, without people.</summary>
+    RoomDrawing Drawing(string space) => new(rooms[space], rooms.Pieces, tools.Files, _ => null);
 
     JArray Gifts(int level)
     {
@@ -196,13 +200,14 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         var (points, beds) = (Growth.Points(space), Growth.Beds(space));
         var offer = Growth.Offer(space);
         var next = Math.Min(beds + 1, Growth.Levels.Count - 1);
+        var drawing = Drawing(space);
         return new JObject
         {
             ["current_points"] = points, ["upgrade_next_level_points"] = Math.Max(0, Growth.Levels[next] - points),
             ["next_level_points"] = Growth.Levels[next],
             ["conf_list"] = new JArray(Growth.Levels.Skip(1).Select((needed, i) => new JObject
             {
-                ["completed_flag"] = i < beds, ["image"] = pictures.Room(i + 2), ["need_points"] = Math.Max(0, needed - points),
+                ["completed_flag"] = i < beds, ["image"] = pictures.Room(i + 2, drawing), ["need_points"] = Math.Max(0, needed - points),
                 ["current_points"] = needed,
             })),
             ["current_level"] = next - 1, ["upgrade_next_level"] = next, ["upgrade_text"] = "room_growth_offer",

@@ -1,33 +1,39 @@
 using System;
 using System.Collections.Concurrent;
+using System.Linq;
 using Host.Shell;
+using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
 namespace Host.Server.Rooms;
 
-/// <summary>What levels look like: a badge, and a room that has more and more in it.</summary>
-sealed class GrowthPictures(FileServer files)
+/// <summary>What levels look like: a badge, and one's own room with the flowers that it will have around it.</summary>
+sealed class GrowthPictures(ServerTools tools)
 {
     const int BadgeSize = 144, Width = 600, Height = 520;
 
     static readonly SKColor[] tints = [Theme.Mint, Theme.Sky, Theme.Lilac, Theme.Sun, Theme.Coral];
 
-    readonly ConcurrentDictionary<(bool, int), string> drawn = new();
+    readonly ConcurrentDictionary<int, string> badges = new();
 
     static SKColor TintOf(int level) => tints[(level - 1) / 2 % tints.Length];
 
-    public string Badge(int level) => Of(true, level, BadgeSize, BadgeSize, canvas => DrawBadge(canvas, level));
-
-    public string Room(int level) => Of(false, level, Width, Height, canvas => DrawRoom(canvas, level));
-
-    string Of(bool isBadge, int level, int width, int height, Action<SKCanvas> draw) => files.Absolute(drawn.GetOrAdd((isBadge, level), _ =>
+    public string Badge(int level) => tools.Files.Absolute(badges.GetOrAdd(level, _ =>
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        using var surface = SKSurface.Create(new SKImageInfo(BadgeSize, BadgeSize));
         surface.Canvas.Clear(SKColors.Transparent);
-        draw(surface.Canvas);
+        DrawBadge(surface.Canvas, level);
         using var image = surface.Snapshot();
-        return files.Save(image.ToPng(), "png");
+        return tools.Files.Save(image.ToPng(), "png");
     }));
+
+    /// <summary>It is drawn when somebody looks at it.</summary>
+    public string Room(int level, RoomDrawing room)
+    {
+        string[] kinds = [.. (tools.Catalogue.Read("flowers")["kinds"] as JArray ?? []).Select(kind => tools.Files.Find("content/" + (string)kind["picture"])).Where(file => file != null)];
+        string[] flowers = kinds.Length == 0 ? [] : [.. Enumerable.Range(0, Garden.FirstPlots + level - 1).Select(i => kinds[i * 5 % kinds.Length])];
+        return tools.Files.Absolute(tools.Files.Promise($"level {level} of {room.Key}", "png", () => room.WithFlowers(Width, Height, flowers, Theme.Sun.WithAlpha(230))));
+    }
 
     static SKPaint Fill(SKColor colour) => new() { IsAntialias = true, Color = colour };
 
@@ -51,62 +57,5 @@ sealed class GrowthPictures(FileServer files)
             var angle = i * MathF.Tau / petals;
             canvas.DrawCircle(x + MathF.Cos(angle) * reach, y + MathF.Sin(angle) * reach, reach * 2.4f / petals * 1.5f, petal);
         }
-    }
-
-    /// <summary>A room seen from above its open corner; each level adds a flower to its edges, some also a piece of furniture.</summary>
-    static void DrawRoom(SKCanvas canvas, int level)
-    {
-        var tint = TintOf(level);
-        canvas.Clear(Theme.Tint(tint, .3f));
-        Face(canvas, Theme.Tint(tint, .42f), (0, 0, 0), (0, 0, 4), (0, 2.6f, 4), (0, 2.6f, 0));
-        Face(canvas, Theme.Tint(tint, .26f), (0, 0, 0), (4, 0, 0), (4, 2.6f, 0), (0, 2.6f, 0));
-        Face(canvas, SKColor.Parse("#EBCFAE"), (0, 0, 0), (4, 0, 0), (4, 0, 4), (0, 0, 4));
-        Face(canvas, SKColor.Parse("#D3AE86"), (4, 0, 0), (4, 0, 4), (4, -.25f, 4), (4, -.25f, 0));
-        Face(canvas, SKColor.Parse("#C49C74"), (0, 0, 4), (4, 0, 4), (4, -.25f, 4), (0, -.25f, 4));
-        Face(canvas, Theme.Tint(Theme.Sky, .5f), (0, 1.1f, 1.4f), (0, 1.1f, 2.6f), (0, 2.1f, 2.6f), (0, 2.1f, 1.4f));
-        if (level > 1) Block(canvas, Theme.Coral, .3f, .2f, 1.7f, .9f, .6f);
-        if (level > 3) Block(canvas, SKColor.Parse("#C99566"), 2.6f, .2f, 1, .8f, 1.4f);
-        if (level > 5) Block(canvas, Theme.Lilac, .2f, 2.2f, .9f, 1.5f, .45f);
-        if (level > 7) Block(canvas, Theme.Sun, 1.9f, 1.7f, .8f, .8f, .4f);
-        for (var i = 0; i < level; i++)
-        {
-            var along = .5f + i / 2 * .75f;
-            var (x, y) = i % 2 == 0 ? At(along, 0, 4.35f) : At(4.35f, 0, along);
-            using var stem = new SKPaint { IsAntialias = true, Color = Theme.Mix(Theme.Mint, Theme.Ink, .25f), StrokeWidth = 6,
-                StrokeCap = SKStrokeCap.Round };
-            canvas.DrawLine(x, y, x, y - 44, stem);
-            Flower(canvas, x, y - 52, 11, 6, tints[(i + 4) % tints.Length]);
-            using var heart = Fill(SKColor.Parse("#FFF1C9"));
-            canvas.DrawCircle(x, y - 52, 8, heart);
-        }
-    }
-
-    static (float X, float Y) At(float x, float y, float z) => (Width / 2f + (x - z) * 56, Height * .45f + (x + z) * 29 - y * 62);
-
-    static void Face(SKCanvas canvas, SKColor colour, params ReadOnlySpan<(float X, float Y, float Z)> corners)
-    {
-        using var path = new SKPath();
-        for (var i = 0; i < corners.Length; i++)
-        {
-            var (x, y) = At(corners[i].X, corners[i].Y, corners[i].Z);
-            if (i == 0) path.MoveTo(x, y);
-            else path.LineTo(x, y);
-        }
-        path.Close();
-        using var fill = Fill(colour);
-        canvas.DrawPath(path, fill);
-        // Soft corners.
-        using var rim = new SKPaint { IsAntialias = true, Color = colour, IsStroke = true, StrokeWidth = 8,
-            StrokeJoin = SKStrokeJoin.Round };
-        canvas.DrawPath(path, rim);
-    }
-
-    static void Block(SKCanvas canvas, SKColor colour, float x, float z, float width, float depth, float height)
-    {
-        Face(canvas, Theme.Mix(colour, SKColors.White, .22f), (x, height, z), (x + width, height, z), (x + width, height, z + depth),
-            (x, height, z + depth));
-        Face(canvas, colour, (x, 0, z + depth), (x + width, 0, z + depth), (x + width, height, z + depth), (x, height, z + depth));
-        Face(canvas, Theme.Mix(colour, Theme.Ink, .12f), (x + width, 0, z), (x + width, 0, z + depth), (x + width, height, z + depth),
-            (x + width, height, z));
     }
 }

@@ -48,10 +48,47 @@ sealed class RoomDrawing
     static SKPoint On(float x, float y, float z) =>
         new(Width / 2f + (z - x) * step.Aside, Floor + (x + z) * step.Down - y * step.Up - 8 * step.Down);
 
+    /// <summary>The same room has the same.</summary>
+    public string Key => $"{ground} {left} {right} {floor} {string.Join(' ', things)}";
+
     public byte[] Draw()
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
+        Paint(surface.Canvas);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Jpeg, 88);
+        return data.ToArray();
+    }
+
+    /// <summary>With flowers around it, of which the last one shines: it is new.</summary>
+    public byte[] WithFlowers(int width, int height, IReadOnlyList<string> flowers, SKColor shine)
+    {
+        const float Share = .56f, Pot = 104;
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         var canvas = surface.Canvas;
+        canvas.Translate(width / 2f - Width * Share / 2, height - (Height + 66) * Share);
+        canvas.Scale(Share);
+        Paint(canvas);
+        for (var i = flowers.Count - 1; i >= 0; i--)
+        {
+            float along = 14.5f - i / 2 * 2.45f;
+            var (at, isLast) = (i % 2 == 0 ? On(along, 0, 18.2f) : On(18.2f, 0, along), i == flowers.Count - 1);
+            using var picture = SKBitmap.Decode(flowers[i]);
+            if (picture == null) continue;
+            if (isLast)
+            {
+                using var light = new SKPaint { Shader = SKShader.CreateRadialGradient(new(at.X, at.Y - Pot * .5f), Pot * 1.25f, [shine, shine.WithAlpha(0)], SKShaderTileMode.Clamp) };
+                canvas.DrawCircle(at.X, at.Y - Pot * .5f, Pot * 1.25f, light);
+            }
+            Place(canvas, picture, at.X, at.Y + Pot * .2f, 0, isLast ? Pot * 1.35f : Pot * 1.1f, false);
+        }
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
+    void Paint(SKCanvas canvas)
+    {
         canvas.Clear(ground);
         const float End = Cells.PerCube;
         Fill(canvas, floor, On(0, 0, 0), On(End, 0, 0), On(End, 0, End), On(0, 0, End));
@@ -68,9 +105,6 @@ sealed class RoomDrawing
                 On(over.High.X, over.Low.Y, over.High.Z).Y, (over.Size.X + over.Size.Z) * step.Aside, 0, stand.Turn is 90 or 270);
         }
         while (standing.TryDequeue(out var person)) Stand(person);
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Jpeg, 88);
-        return data.ToArray();
 
         void Stand((string File, Cells At) person)
         {

@@ -33,7 +33,7 @@ public sealed class RoomStore
         Boosts = new(tools);
         BagGifts = new(tools, goods, Pieces);
         Energy = new(tools, Garden, Growth, Boosts);
-        levels = new(tools.Files);
+        levels = new(tools);
         film = FriendsFilm.Promise(tools);
         tools.Store.Run($"""
             create table if not exists room(space text primary key, kind integer not null, content text not null,

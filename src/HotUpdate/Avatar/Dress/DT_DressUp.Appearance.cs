@@ -55,6 +55,10 @@ public partial class DT_DressUp
         }
         if (hair?.Model is { } hairModel)
             ShapeHair(hairModel.Transform, big, hat != null);
+        // Ears of a suit make room for a hat as hair does.
+        foreach (var part in _dressProperties)
+            if (part != hair && part != hat && part.Model is { } model && model.GetInChildren<SkinnedRenderer>(true) is { Mesh: { } mesh } && mesh.ShapeIndex(DressUpConst.HEAD_BS_HAT) >= 0)
+                ShapeHair(model.Transform, 0, hat != null);
         foreach (var part in followers)
             if (part.Model is { } model)
                 DressupUtility.SetSameBSNameValue(avatarSkeletonController, Shapes, [.. model.GetAllInChildren<SkinnedRenderer>(true)]);

@@ -121,10 +121,11 @@ public partial class SpaceDressup
             case "RemoveAllClothesAction":
                 RemoveAll();
                 break;
-            case "LookAtHead" or "LookAtBody":
+            case "LookAtHead" or "LookAtBody" or "LookAtFeet":
                 m_isLookHead = action == "LookAtHead";
                 // As a number: its listeners know no other form.
-                Messenger.Broadcast(MsgType.LookAtAvatar, m_isLookHead ? UserAvatarSettingCameraController.LOOK_AT_HEAD : UserAvatarSettingCameraController.LOOK_AT_BODY);
+                Messenger.Broadcast(MsgType.LookAtAvatar, m_isLookHead ? UserAvatarSettingCameraController.LOOK_AT_HEAD
+                    : action == "LookAtFeet" ? UserAvatarSettingCameraController.LOOK_AT_FEET : UserAvatarSettingCameraController.LOOK_AT_BODY);
                 break;
             case "FullScreen":
                 Messenger.Broadcast(MsgType.FullScreen, text);

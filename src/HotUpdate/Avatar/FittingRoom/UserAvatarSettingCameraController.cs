@@ -1,7 +1,7 @@
 /// <summary>Turns the wishes of the wardrobe's menus into views of the avatar.</summary>
 public class UserAvatarSettingCameraController
 {
-    public const int LOOK_AT_BODY = 0, LOOK_AT_HEAD = 1;
+    public const int LOOK_AT_BODY = 0, LOOK_AT_HEAD = 1, LOOK_AT_FEET = 2;
 
     int currentLookAt;
     ScaleHelper _scaleHelper;
@@ -42,6 +42,8 @@ public class UserAvatarSettingCameraController
             Switch(LookMode.HEAD);
         else if (currentLookAt == LOOK_AT_BODY)
             Switch(LookMode.BODY);
+        else if (currentLookAt == LOOK_AT_FEET)
+            Switch(LookMode.FEET);
     }
 
     public void MiddleScreen() => Switch(LookMode.MIDDLE);

@@ -25,6 +25,8 @@ public class UserAvatarSettingController : Behaviour
         avatar.Transform.SetParent(world.Root.Transform);
         avatar.SceneObject.Add<DampingSlide>();
         scaleHelper = avatar.SceneObject.Add<ScaleHelper>();
+        if (world.Stage.Alive()?.Transform.Find("Podium") is { } podium)
+            podium.SceneObject.Add<FittingPodium>().under = avatar.Transform;
         Face2Screen(avatar.SceneObject);
         StartIdle(avatar);
         _cameraController = new();

@@ -10,7 +10,7 @@ public struct CameraParameter
 /// <summary>A view of the subject, and how far a person may leave it.</summary>
 public readonly record struct SwitchParameter(float Size, float MinSize, float MaxSize, float Height, float MinHeight, float MaxHeight);
 
-public enum LookMode { BODY, FULL, HEAD, MIDDLE }
+public enum LookMode { BODY, FULL, HEAD, MIDDLE, FEET }
 
 /// <summary>Turns, raises and zooms one subject before a camera that stands still.</summary>
 public abstract class SubjectController(Transform cameraTransform)

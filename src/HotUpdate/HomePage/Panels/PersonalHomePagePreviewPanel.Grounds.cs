@@ -10,11 +10,11 @@ public partial class PersonalHomePagePreviewPanel
 {
     static readonly Dictionary<string, (string Begin, string Middle, string End)> _colorTheme = new()
     {
-        ["#FFDBFB"] = ("#FFCCF4", "#FFE4F9", "#FFFFFF"),
-        ["#88E7FF"] = ("#85DAFF", "#DCF2FF", "#FFFFFF"),
-        ["#FFF6AA"] = ("#FFEDA1", "#FFF6D2", "#FFFFFF"),
-        ["#ACFFD4"] = ("#A1FFC5", "#DAFEEA", "#FFFFFF"),
-        ["#CCB8FD"] = ("#BEABF7", "#EBE1FF", "#FFFFFF"),
+        ["#FFDBFB"] = ("#FFD6E1", "#FFEAF0", "#FFFFFF"),
+        ["#88E7FF"] = ("#C3DFF8", "#E3F0FC", "#FFFFFF"),
+        ["#FFF6AA"] = ("#FFE9A8", "#FFF5D6", "#FFFFFF"),
+        ["#ACFFD4"] = ("#BDE9D7", "#E2F5EC", "#FFFFFF"),
+        ["#CCB8FD"] = ("#D6C8F5", "#EDE6FC", "#FFFFFF"),
     };
 
     Image _bgColor, _bgActivity;

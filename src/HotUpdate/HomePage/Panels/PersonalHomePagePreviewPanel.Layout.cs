@@ -14,7 +14,7 @@ public partial class PersonalHomePagePreviewPanel
     /// <summary>Below one's own feet, which stand lower than others'.</summary>
     const float OwnEchoes = 222;
 
-    static readonly Color dark = "#0B0B0BBF".HtmlStringToColor(), faint = "#0B0B0B66".HtmlStringToColor(), _txtHideColor = new(0, 0, 0, 0);
+    static readonly Color dark = "#0B0B0BBF".HtmlStringToColor(), faint = "#3B2A3AB8".HtmlStringToColor(), _txtHideColor = new(0, 0, 0, 0);
     static readonly Vector2 _originTimeLIneAnchorPos = new(22, -500), _targetTimeLIneAnchorPos = new(22, -837);
 
     float lerpRadio;
@@ -105,9 +105,13 @@ public partial class PersonalHomePagePreviewPanel
             : (_fadeInOutHalfScreenRoad, _fadeInOutFullScreenRoad);
         shown.FadeIn(In(Usual), curve: easeEven);
         hidden.FadeOut(In(Usual), curve: easeOut);
-        var corner = isFull ? Vector2.One : new(1, 0.5f);
-        Move(viewRef.TxtLocation.Rect, corner, corner, isFull ? Vector2.One : new(0.5f), isFull ? new(-32, -904) : new(-56, 182),
-            isFull ? new(320, 50) : new(500, 50), In(Usual), easeEven);
+        // Day, time and place are one line below the name, or the place stands along the edge.
+        var corner = isFull ? new Vector2(0.5f, 1) : new(1, 0.5f);
+        viewRef.TxtLocation.Align = isFull ? TextAlign.Left : TextAlign.Right;
+        Move(viewRef.TxtLocation.Rect, corner, corner, isFull ? new(0, 1) : new(0.5f), isFull ? new(48, -204) : new(-56, 182),
+            isFull ? new(300, 50) : new(500, 50), In(Usual), easeEven);
+        var sign = new Vector2(isFull ? 0 : 1, 0.5f);
+        Move(viewRef.TxtLocationIcon.Rect, sign, sign, new(1, 0.5f), isFull ? new(-6, 0) : new(0, 46), isFull ? new(30, 30) : new(38, 38), In(Usual), easeEven);
         // Along the edge there is room for any name.
         TurnTo(viewRef.TxtLocation.Rect, isFull ? 0 : 90, In(Usual));
         TurnTo(viewRef.TxtLocationIcon.Rect, isFull ? 0 : -90, In(Usual));
@@ -124,16 +128,16 @@ public partial class PersonalHomePagePreviewPanel
             rect.TweenLocalEuler(new(0, 0, degrees), seconds).SetEase(easeEven);
     }
 
-    /// <summary>Small in a corner, or as wide as the page.</summary>
+    /// <summary>In the line below the name, or large in a corner.</summary>
     void ArrangeDate(bool isFull, float seconds)
     {
-        var corner = new Vector2(0, 1);
-        Move(viewRef.TxtDataScrollContainer, corner, corner, corner, isFull ? new(32, -184) : new(104, -166),
-            isFull ? new(684, 252) : new(206, 106), seconds, easeOut);
+        var corner = new Vector2(isFull ? 0.5f : 0, 1);
+        Move(viewRef.TxtDataScrollContainer, corner, corner, new(0, 1), isFull ? new(-190, -206) : new(104, -166),
+            isFull ? new(100, 46) : new(206, 106), seconds, easeOut);
         var date = viewRef.TxtData;
-        date.text.Weight = isFull ? 400 : 700;
+        date.text.Weight = isFull ? 500 : 700;
         Paint(date.text, isFull ? faint : dark, seconds, easeOut);
-        float size = isFull ? 230 : 69;
+        float size = isFull ? 30 : 69;
         if (seconds == 0)
             Resize(size);
         else

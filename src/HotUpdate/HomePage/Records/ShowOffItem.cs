@@ -106,7 +106,7 @@ public partial class ShowOffListURLMsg
             : LonggitudeLatitudeUtil.FormatLongitudeAndLatitude(Lon, Lat);
 
         public Color GetVoiceEmotionColor() =>
-            ColorOf(ShowData?.activity_info?.topicColor is { Length: > 0 } topic ? topic : GetVoiceEmotionColorStr());
+            ColorOf(ShowData?.activity_info?.topicColor is { Length: > 0 } topic ? topic : EmotionColors.Ground(GetVoiceEmotionColorStr()));
         public Color GetSecondColor() => ColorOf(ShowData?.voice_emotion_color_sec);
         public Color GetThirdColor() => ColorOf(ShowData?.voice_emotion_color_third);
 

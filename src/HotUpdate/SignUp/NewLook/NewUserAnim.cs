@@ -4,14 +4,14 @@ using System.Numerics;
 namespace KivoroFramework;
 
 /// <summary>
-/// A silhouette that fills with colour at every answer. After the last one it flies to the middle, turns and makes room for the avatar.
+/// A capsule with a face that fills with colour at every answer, and can hardly wait any more. After the last one it flies to the middle, turns and makes room for the avatar.
 /// Its own camera draws it into a picture of the page. It moves in steps of a frame.
 /// </summary>
 public class NewUserAnim : Behaviour
 {
     const string Silhouette = "Assets/ExportRemote/IncludeRes/defaultAsset/newuser_new/NewUserAvatarNewVersion.prefab";
     const int Last = 4, ColourFrames = 3, TagFrames = 8, SmallestScreen = 5;
-    const float Filled = -.6f, Near = .01f;
+    const float Filled = -.6f, Near = .01f, Tremble = 2;
 
     public Camera cam;
     public Material fillMat, outlineMat1, outlineMat2;
@@ -53,11 +53,9 @@ public class NewUserAnim : Behaviour
                 return;
             }
             model.Transform.SetParent(avatarObj.Transform, false);
-            foreach (var part in model.GetAllInChildren<SkinnedRenderer>(true))
-            {
-                part.Enabled = part.Name is "head_LOD0" or "body_LOD0";
-                part.SharedMaterials = [fillMat, outlineMat1, outlineMat2];
-            }
+            foreach (var part in model.GetAllInChildren<MeshRenderer>(true))
+                if (part.SharedMaterials.Length == 0)
+                    part.SharedMaterials = [fillMat, outlineMat1, outlineMat2];
             SceneObject.SetLayer(SceneObject.Layer, true);
         });
     }
@@ -117,6 +115,8 @@ public class NewUserAnim : Behaviour
             GoToCentre();
         if (IsInCentre)
             Dance();
+        else
+            avatarObj.Transform.LocalEuler = new(0, 180, MathF.Sin(waves * 3) * Tremble * currentState);
         if (IsInCentre && avatarLoadFinish && avatarLoadRoot.ChildCount > 0)
             MakeRoom();
         fillMat.SetColor("_TintColor2", color4);

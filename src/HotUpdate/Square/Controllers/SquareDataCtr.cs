@@ -182,6 +182,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             Model.LastSquareUserId = last;
         if (!isClickBtnRefreshData)
             Model.PlaceInfo = Model.PreviousPlaceInfo = msg.PlaceInfo;
+        bool hasBack = SquareMdu.ControllerGroup.SquareGroundCtrl.ShowPlace(Model.PlaceInfo?.PlaceId);
+        SquareMdu.ControllerGroup.SquarePatrolCtr.KeepBefore(hasBack ? SquareGroundCtrl.LastRow : int.MaxValue - 1);
         Model.IsTheLastPageOfData = msg.LastPage;
         Model.GetSquareDataDone = true;
         GetWeatherData(Model.PlaceInfo, null);

@@ -1,6 +1,9 @@
 /// <summary>The ground of the time of day, as large as the picture.</summary>
 public class SquareGroundCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
+    /// <summary>In front of what a place is known by.</summary>
+    public const int LastRow = 6;
+
     SetOnBoardingFloor _boardingFloor;
     int period;
 
@@ -10,6 +13,21 @@ public class SquareGroundCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
     {
         base.OnResume();
         SwitchFloor(SquareTimePeriodHelper.GetCurrentTimePeriod());
+    }
+
+    /// <summary>Where the user has come to. Behind the people stands what one knows it by.</summary>
+    public bool ShowPlace(string place)
+    {
+        bool isKnown = false;
+        if (SquareMdu.Root.Transform.Find("MapSquareEnv/Places") is not { } places)
+            return false;
+        // Whatever leaves gives the ground back first.
+        for (int i = 0; i < places.ChildCount; i++)
+            if (places.GetChild(i).SceneObject is var other && other.Name != place)
+                other.SetActive(false);
+        if (!string.IsNullOrEmpty(place) && places.Find(place) is { } here)
+            here.SceneObject.SetActive(isKnown = true);
+        return isKnown;
     }
 
     /// <summary>Also for whoever stays until the evening.</summary>

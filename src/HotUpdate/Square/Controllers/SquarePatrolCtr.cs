@@ -50,6 +50,9 @@ public class SquarePatrolCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         actor.IsRegistered = true;
     }
 
+    /// <summary>People keep before what stands at the back of a place.</summary>
+    public void KeepBefore(int row) => _gridManager.LastRow = row;
+
     public void InitSquareActors(List<ISquareItemBase> items, bool focusToFirstItem)
     {
         AllSquareActors.Clear();

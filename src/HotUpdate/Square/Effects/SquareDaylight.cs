@@ -13,6 +13,10 @@ public class SquareDaylight : Behaviour
     public Material lanterns;
     public Color lanternColor = Color.White;
 
+    /// <summary>All that grows and stands there. At night it takes less of the light than people, so that faces can be read.</summary>
+    public Material plants;
+    public Color plantsColor = Color.White;
+
     void OnEnable()
     {
         (sun.Color, sun.Intensity, sun.ShadowStrength, sun.Transform.Euler) = (sunColor, sunIntensity, shadowStrength, sunAngles);
@@ -21,5 +25,6 @@ public class SquareDaylight : Behaviour
             AmbientSky = above, AmbientEquator = around, AmbientGround = below, AmbientIntensity = ambientIntensity,
         };
         lanterns.SetColor("_BaseColor", lanternColor);
+        plants.SetColor("_BaseColor", plantsColor);
     }
 }

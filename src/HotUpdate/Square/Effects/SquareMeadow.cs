@@ -8,12 +8,15 @@ public class SquareMeadow : Behaviour
     /// <summary>How many pieces lie on each side of the middle one.</summary>
     public int across = 2, along = 2;
 
+    /// <summary>How many lie behind it: none where the sea is.</summary>
+    public int behind = 2;
+
     public SceneObject piece;
 
     void Awake()
     {
         for (int x = -across; x <= across; x++)
-            for (int z = -along; z <= along; z++)
+            for (int z = -along; z <= behind; z++)
                 if ((x, z) != (0, 0))
                     Instantiate(piece, Transform).Transform.LocalPosition = new(x * size, 0, z * size);
     }

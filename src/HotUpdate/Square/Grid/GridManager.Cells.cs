@@ -98,7 +98,7 @@ public partial class GridManager
     void SetScope((int x, int y) min, (int x, int y) max)
     {
         _moveScopeMinPoint = (Math.Max(min.x, -CenterX), Math.Max(min.y, -CenterY));
-        _moveScopeMaxPoint = (Math.Min(max.x, CenterX + 1), Math.Min(max.y, CenterY + 1));
+        _moveScopeMaxPoint = (Math.Min(max.x, CenterX + 1), Math.Min(Math.Min(max.y, CenterY + 1), LastRow + 1));
     }
 
     /// <summary>False when it is the whole grid already.</summary>
@@ -147,9 +147,21 @@ public partial class GridManager
         return moved;
     }
 
+    /// <summary>As many more as there would be behind the last row.</summary>
+    List<(int x, int y)> Rings(int count)
+    {
+        for (int more = count; ; more = more * 2 + 1)
+        {
+            var places = GridHelper.GetInitList(more, 6, default);
+            places.RemoveAll(place => place.y > LastRow);
+            if (places.Count >= Math.Max(count, 1))
+                return places;
+        }
+    }
+
     public List<(int x, int y)> RefreshScopeAndGetList(int count)
     {
-        var layout = _initListFunc?.Invoke() ?? GridHelper.GetInitList(count, 6, default);
+        var layout = _initListFunc?.Invoke() ?? Rings(count);
         if (!_autoScope)
             return layout;
         int side = Math.Max(layout.Max(p => Math.Abs(p.x)), 3);

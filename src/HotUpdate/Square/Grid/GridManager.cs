@@ -52,6 +52,9 @@ public partial class GridManager
         _gridList = new GridNode[_width * _height];
     }
 
+    /// <summary>Nobody stands or walks behind it.</summary>
+    public int LastRow { get; set; } = int.MaxValue - 1;
+
     public IReadOnlyCollection<IGridActor> AllActors => _actors.Keys;
 
     /// <summary>Cells on which somebody stands, through which they go, or which they keep free around them.</summary>

@@ -117,7 +117,7 @@ public class PostBubbleTests : WidgetTest
         Assert.Equal(2, taps);
     }
 
-    [Theory, InlineData("#FD9BDC", "#FDB0F6FF"), InlineData("#123456", "#123456FF"), InlineData("nonsense", "#59FFA8FF")]
+    [Theory, InlineData("#FD9BDC", "#F08FAEFF"), InlineData("#123456", "#123456FF"), InlineData("nonsense", "#59FFA8FF")]
     public void The_frame_follows_the_mood(string color, string button)
     {
         bubble.SetNormalTheme(color);

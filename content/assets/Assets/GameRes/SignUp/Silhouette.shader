@@ -2,8 +2,8 @@ shader Silhouette
 // Fills from below, with two waves on top, and gets a pattern of dots when it is full.
 shadow off
 tone off
-color _TintColor1 #F2776B
-color _TintColor2 #FFC94D
+color _TintColor1 #F59DAE
+color _TintColor2 #FFD98A
 color _PatternTintColor 0 0 0 1
 // How many waves, how far on, how high, and the level: 0 is empty, -0.6 full.
 vector _SinParams1 4 0 0.02 0
@@ -22,5 +22,6 @@ vec4 shade() {
     if (height < surface(_SinParams1)) c = _TintColor1.rgb;
     vec2 dots = fract(vPosition.xy * 5.0) - 0.5;
     c = mix(c, vec3(1.0), _PatternTintColor.rgb * step(length(dots), 0.16));
+    c *= vColor.rgb;
     return vec4(c * (0.78 + 0.22 * abs(normalize(vNormal).z)), 1.0);
 }

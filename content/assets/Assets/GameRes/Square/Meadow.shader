@@ -6,6 +6,7 @@ color _GrassDeep #86CBA4
 color _Path #FBEBDD
 color _Seam #E9CDBB
 color _Glow #000000
+color _Hour #FFFFFF
 float _Size 24
 
 fragment:
@@ -14,6 +15,6 @@ vec4 shade() {
     float grass = smoothstep(0.47, 0.53, here.r);
     float rim = smoothstep(0.36, 0.5, here.r) * (1.0 - grass) + 0.55 * grass * smoothstep(0.62, 0.5, here.r);
     vec3 c = mix(mix(_Seam.rgb, _Path.rgb, here.g), mix(_GrassDeep.rgb, _Grass.rgb, smoothstep(0.2, 0.75, here.g)), grass);
-    c *= 1.0 - 0.22 * rim;
+    c *= _Hour.rgb * (1.0 - 0.22 * rim);
     return vec4(light(c, vec3(0, 1, 0), 0.0, 1.0) + c * _Glow.rgb * here.b, 1.0);
 }

@@ -26,7 +26,7 @@ public static class BoxClothes
             new("moss", Common, "kai", Of<Cardigan>(0x7F9B5A, 0xF3EBD2, 0x5B4430), Of<WideTrousers>(0xB89B74, 0x5B4430), Of<Boots>(0x5B4430, 0xF3EBD2)),
             new("hedgehog", Common, "leo", Of<PufferVest>(0x8C6A4E, 0xF0DDC2, 0xF6D98A), Of<CargoShorts>(0x5E4A3C, 0x4C3B30, 0xF0DDC2), Of<Sneakers>(0xF0DDC2, 0x8C6A4E, 0xF6D98A)),
             new("robin", Fine, "noa", Of<SailorTop>(0xF7EBDD, 0x6F8BA8, 0xE8683F), Of<TulleSkirt>(0x8FA9C2, 0xDCE6EE, 0xE8683F), Of<Beret>(0x6F8BA8, 0x567089), Of<MaryJanes>(0x7A4B36, 0xF7EBDD)),
-            new("frog", Fine, "kim", Of<BearOnesie>(0x8CC46A, 0xF4F6CE, 0x3E5A34, 0x74AC54), Of<BunnySlippers>(0x8CC46A, 0xF4F6CE)),
+            new("frog", Fine, "kim", Of<BearOnesie>(0x8CC46A, 0xF4F6CE, 0x3E5A34, 0x8CC46A), Of<BunnySlippers>(0x8CC46A, 0xF4F6CE)),
             new("hare", Rare, "ana", Of<ToyCoat>(0x9CB6A0, 0xFFF8EC, 0xD9A65A, 0x6E5B4A), Of<BunnyEars>(0xE9DCCB, 0xF6B8B4), Of<Boots>(0x8A6A4E, 0xFFF8EC)),
             new("deerqueen", Rarest, "may", Of<FairyDress>(0x8CC7A4, 0xF4F3DC, 0xD9A65A, 0xD8F0DC), Of<Antlers>(0xB98A5E, 0xF4A8A8), Of<PartyHeels>(0xC79A6B, 0xF6D98A, 0xF4F3DC))),
         new(3, 2, "night", 0x3B4290,

@@ -39,6 +39,7 @@ sealed class ToyCoat() : Suit("suit_toy_coat", 0xC63F4A, 0xFFF4DA, 0xF2C24E, 0x3
         Add(new Flare(Colours[3], new(Waist + .026f, .150f, .117f, -.024f), new(Waist - .012f, .157f, .124f, -.024f)) { Pleats = 8, PleatDepth = 0, Shine = .5f });
         Add(new Ball(shape.Front(0, Waist + .006f) + new Vector3(0, 0, .012f), Vector3.UnitZ, .020f) { Colour = Colour.Of(Colours[2], .9f), Squash = .4f, Small = true });
         var legs = Add(new Solid(Tailor.Trousers(.010f, .092f, .076f, .066f), Colours[3], new(-.24f, -.02f, -.20f), new(.24f, 1.20f, .18f)) { Cell = .0092f, Budget = [1300, 560, 260] });
+        Knees(legs.Field, Colours[3]);
         legs.Open(Above(1.14f));
         legs.Open(Below(.150f), Hem.Roll(.006f));
         Fact("LegWaistThres", .20f / BodyZones.LegTop);

@@ -5,9 +5,13 @@ using static Content.Modelling.Fields;
 
 namespace Content.Avatar.Wardrobe;
 
-sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A4632, 0xB27F53)
+sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A4632, 0xC99A6E)
 {
-    public override (string, int[])[] Variants => [("panda", [0xF7F2EC, 0xFFFFFF, 0x3E3640, 0x3E3640]), ("pink", [0xF6B8C2, 0xFFF2F2, 0xA85F70, 0xE898A8])];
+    public override (string, int[])[] Variants => [("panda", [0xF7F2EC, 0xFFFFFF, 0x3E3640, 0x3E3640]), ("pink", [0xF6B8C2, 0xFFF2F2, 0xA85F70, 0xF6B8C2])];
+
+    /// <summary>Ears and their band go into the head when a hat is worn.</summary>
+    protected override (string, Func<Vector3, Vector3>)[] Shapes(int level) =>
+        [(FaceShapes.Name(FaceShapes.Hat, level), p => p.Y < 1.88f ? default : (Scalp.Middle - p) * .5f)];
 
     protected override float Loose => 1;
 
@@ -16,17 +20,22 @@ sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A463
     protected override void Make()
     {
         var top = Tailor.Top(.034f, .030f, .070f, .068f, .056f, 1.14f);
-        var legs = Tailor.Trousers(.034f, .108f, .098f, .080f);
+        var legs = Tailor.Trousers(.040f, .116f, .110f, .096f);
         var shape = Tailor.FreeArms(p => SoftMin(top(p), legs(p), .10f));
         var fleece = Add(new Solid(shape, Colours[0], new(-.46f, -.02f, -.24f), new(.46f, 1.68f, .24f)) { Cell = .0095f, Budget = [3200, 1300, 600] });
         fleece.Open(Below(.120f), Hem.Knit(.035f, .004f, ribs: 16));
         fleece.Open(Tailor.SleeveEnd(1.84f, .068f), Hem.Knit(.030f, .006f, ribs: 14, deep: .036f));
         fleece.Open(Tailor.NeckHole(.084f, 1.555f));
-        fleece.Paint(Colours[3], Tailor.Sleeves(.10f));
-        fleece.Paint(Colours[3], Below(.740f));
-        fleece.Paint(Colours[1], p => p.Z < 0 ? .1f : (new Vector2(p.X / .082f, (p.Y - 1.330f) / .130f).Length() - 1) * .08f, shine: .34f); // no fur grows on what shines
+        if (Colours[3] != Colours[0])
+        {
+            fleece.Paint(Colours[3], Tailor.Sleeves(.10f));
+            // legs of another colour begin where legs do
+            fleece.Paint(Colours[3], p => p.Y - .985f - MathF.Abs(p.X) * .9f);
+        }
+        Knees(shape, Colours[3]);
+        fleece.Paint(Colours[1], p => p.Z < 0 ? .1f : (new Vector2(p.X / .112f, (p.Y - 1.305f) / .165f).Length() - 1) * .1f, shine: .34f); // no fur grows on what shines
         for (int i = 0; i < 3; i++)
-            Button(shape, 0, 1.425f - i * .085f, .0115f, Colours[2], .5f);
+            Button(shape, 0, 1.420f - i * .095f, .0125f, Colours[2], .5f);
         // the hood lies on the back, so that every hair goes with it; the ears sit on a soft band
         var hood = Blend(.04f, Torus(new(0, 1.605f, -.030f), new(0, 1, .34f), .084f, .030f), Ellipsoid(new(0, 1.545f, -.150f), new(.115f, .095f, .055f)));
         Add(new Solid(hood, Colours[0], new(-.18f, 1.40f, -.24f), new(.18f, 1.70f, .14f)) { Cell = .0095f, Budget = [1000, 380, 150] });

@@ -24,6 +24,7 @@ sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 
         Add(tee);
 
         var legs = Add(new Solid(Tailor.Trousers(.024f, .100f, .090f, .088f), Colours[0], new(-.24f, -.02f, -.20f), new(.24f, 1.34f, .18f)) { Cell = .0088f, Budget = [1700, 700, 320] });
+        Knees(legs.Field, Colours[0]);
         legs.Open(Above(1.285f), Hem.Roll(.007f));
         legs.Open(Below(.135f), Hem.Turned(.045f, .009f, Lighter()));
         var bib = Mirror(Box(new(0, 1.355f, .12f), new(.076f, .098f, .09f), .022f));

@@ -6,7 +6,7 @@ using System.Numerics;
 public class KeyworldBubbleItem
 {
     const float _itemSpace = .512f, _imageWidth = .89f, AboveHead = .428f, PictureTilt = 6, FurthestLeft = -1.77f;
-    const string MusicColour = "#59FFA9";
+    const string MusicColour = "#7CCDB2";
 
     static readonly Vector3 place = new(0, 2.2f, -1.36f), _offsetKeyWorld = new(0, -.2f, .7f);
 

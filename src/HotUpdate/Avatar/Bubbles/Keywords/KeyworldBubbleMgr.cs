@@ -55,7 +55,7 @@ public class KeyworldBubbleMgr
         string said = new[] { showData.final_text, showData.voice_to_text, showData.origin_voice_text }.FirstOrDefault(t => !string.IsNullOrEmpty(t));
         var activity = showData.activity_info;
         return CreateKeyworldBubbleItem(userId, hasWord ? [showData.voice_text_keywords_one] : null, image, GetItemScaleValue(showData.voice_volume),
-            Colour(showData.voice_emotion_color), parent, followTarget, showData.text_language, activity?.iconUrl, activity?.bubbleTreadUrl, activity?.topicColor,
+            Colour(EmotionColors.Play(showData.voice_emotion_color)), parent, followTarget, showData.text_language, activity?.iconUrl, activity?.bubbleTreadUrl, activity?.topicColor,
             !hasImage && (!hasWord || said == null));
     }
 

@@ -11,6 +11,9 @@ public class KeyworldTextBubble : KeyworldBubbleBase
     protected WorldLabel _text, _outLine, _shadow;
     protected SetIconTexture _playIconTexture;
 
+    /// <summary>Null for what has a pattern instead.</summary>
+    KeywordPill pill;
+
     public KeyworldTextBubble(Transform parent) => InitBubble(parent);
 
     public string Text
@@ -30,7 +33,9 @@ public class KeyworldTextBubble : KeyworldBubbleBase
         {
             _outLine.OutlineColor = value;
             // White letters can't be told from a bright rim.
-            _text.Color = .3f * value.R + .59f * value.G + .11f * value.B > Bright ? ink : Color.White;
+            _text.Color = pill != null || .3f * value.R + .59f * value.G + .11f * value.B > Bright ? ink : Color.White;
+            if (pill != null)
+                pill.Rim = value;
             if (_playIconTexture != null)
                 _playIconTexture.patternTint = value;
         }
@@ -75,6 +80,7 @@ public class KeyworldTextBubble : KeyworldBubbleBase
         _text = Copy("Text");
         _outLine = Copy("Outline");
         _shadow = Copy("ShadowStencil");
+        pill = BubbleRoot.Find(LettersPath + "Pill")?.Get<KeywordPill>();
         _playIconTexture = BubbleRoot.Find(LettersPath + "playicon/PicPattern").SceneObject.Get<SetIconTexture>();
     }
 

@@ -1,11 +1,11 @@
 using System.Collections.Generic;
 
-/// <summary>The colours of a voice's mood: what they look like on the bubble around it.</summary>
+/// <summary>Moods travel as bright codes. This is what they look like: on buttons and rims, behind a name, behind a whole page.</summary>
 static class EmotionColors
 {
     const string Frames = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/aba_showOff_sprites/New/", Unknown = "UnKnow";
 
-    public readonly record struct Mood(string Play, string Text, string Frame);
+    public readonly record struct Mood(string Play, string Text, string Ground, string Frame);
 
     static readonly Dictionary<string, Mood> moods = [];
 
@@ -16,13 +16,13 @@ static class EmotionColors
 
     static EmotionColors()
     {
-        Add(new("#FDB0F6", "#FEEBFD", "HappyLove"), "#F6A4E2", "#FD9BDC", "#FDB0F6");
-        Add(new("#F5854E", "#FCE1D3", "Anger"), "#E98465", "#E17F56", "#F5854E");
-        Add(new("#48C9F8", "#D1F1FD", "Sadness"), "#69B7E5", "#4FBDE4", "#48C9F8");
-        Add(new("#AE87FD", "#EBE1FE", "Fear"), "#9C82F4", "#997CFA", "#AE87FD");
-        Add(new("#8FAD00", "#E3EABF", "Disgust"), "#8DA100", "#889F00", "#8FAD00");
-        Add(new("#FFF028", "#FFFCD4", "Surprise"), "#FFE06D", "#FFD432", "#FFF028");
-        Add(new("#59FFA9", "#DEFFEE", Unknown), "#79FFA4", "#5BFF96", "#59FFA9");
+        Add(new("#F08FAE", "#FFEAF0", "#FFD6E1", "HappyLove"), "#F6A4E2", "#FD9BDC", "#FDB0F6");
+        Add(new("#F2776B", "#FFE9E3", "#FFD6CC", "Anger"), "#E98465", "#E17F56", "#F5854E");
+        Add(new("#7DB4EA", "#E6F1FC", "#D3E6FA", "Sadness"), "#69B7E5", "#4FBDE4", "#48C9F8");
+        Add(new("#B79CE8", "#EFE8FB", "#E4D9F8", "Fear"), "#9C82F4", "#997CFA", "#AE87FD");
+        Add(new("#A5BC5E", "#EEF3D8", "#E3ECC4", "Disgust"), "#8DA100", "#889F00", "#8FAD00");
+        Add(new("#FFC94D", "#FFF4D3", "#FFE9A8", "Surprise"), "#FFE06D", "#FFD432", "#FFF028");
+        Add(new("#7CCDB2", "#E3F5EE", "#CDEFE0", Unknown), "#79FFA4", "#5BFF96", "#59FFA9");
     }
 
     static void Add(Mood mood, params string[] shades)
@@ -33,6 +33,9 @@ static class EmotionColors
 
     /// <summary>For the button; a colour of no mood is taken as it is.</summary>
     public static string Play(string color) => moods.TryGetValue(color ?? "", out var mood) ? mood.Play : color;
+
+    /// <summary>For all that is behind somebody; a colour of no mood is taken as it is.</summary>
+    public static string Ground(string color) => moods.TryGetValue(color ?? "", out var mood) ? mood.Ground : color;
 
     /// <summary>For the outline of an activity's name; null for a colour of no mood.</summary>
     public static string Text(string color) => moods.TryGetValue(color ?? "", out var mood) ? mood.Text : null;
