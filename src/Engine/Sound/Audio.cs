@@ -41,12 +41,13 @@ public static unsafe class Audio
 
     static bool IsOff(SoundGroup group) => group is SoundGroup.Music or SoundGroup.Songs ? isMusicOff : areOthersOff;
 
+    /// <summary>What is paused doesn't count.</summary>
     public static bool IsSilent
     {
         get
         {
             lock (gate)
-                return voices.Count == 0;
+                return !voices.Exists(static v => !v.IsPaused);
         }
     }
 

@@ -44,6 +44,24 @@ public class SoundTests : RunningTest
     }
 
     [Fact]
+    public void Whoever_leaves_stops_only_their_own_music()
+    {
+        SoundPlay.Init();
+        var (room, shop) = (Tone(9), Tone(9));
+        SoundPlay.PlayMusic(room);
+        var before = AudioManager.Instance.Get<AudioSource>();
+        var page = new Lifetime();
+        page.TakeMusic();
+        SoundPlay.PlayMusic(shop);
+        AudioManager.Instance.StopMusic(room);
+        Frame(25);
+        Assert.True(AudioManager.Instance.IsOn(shop) && !Audio.IsSilent);
+        page.End();
+        Frame(25);
+        Assert.True(!before.IsPlaying && Audio.IsSilent);
+    }
+
+    [Fact]
     public void One_tune_goes_before_the_next_comes()
     {
         SoundPlay.Init();
@@ -74,6 +92,8 @@ public class SoundTests : RunningTest
         Frame(15);
         Lifetime first = new(), second = new();
         first.TakeMusic();
+        // Paused music keeps nobody from resting.
+        Assert.True(Audio.IsSilent);
         SoundPlay.PlayMusic(Tone(2));
         second.TakeMusic();
         SoundPlay.PlayMusic(Tone(2));

@@ -95,10 +95,11 @@ public class CBackgroundMusicView : RoomBaseComponent
     public void Pause()
     {
         isPaused = true;
-        Player.Pause();
+        if (AudioManager.Instance.IsOn(audioClip))
+            Player.Pause();
     }
 
-    public void StopMusic() => Player.StopMusic();
+    public void StopMusic() => AudioManager.Instance.StopMusic(audioClip);
 
     void OnSceneVisible(string scene, bool isActive)
     {

@@ -115,7 +115,29 @@ public class AudioManager : SingletonBehaviour<AudioManager>
         track.Source.Play(isHeard ? Change : 0);
     }
 
-    public void StopMusic() => Music.Swell = Music.Source.IsPlaying ? -1 / FadeSeconds : 0;
+    public void StopMusic()
+    {
+        if (Music.Source.IsPlaying)
+            Music.Swell = -1 / FadeSeconds;
+        else
+            StopMusicImmediately();
+    }
+
+    /// <summary>Whether it is that one's turn, played or paused.</summary>
+    public bool IsOn(AudioClip clip) => clip != null && Music.Source.Clip == clip;
+
+    /// <summary>Only that one: somebody else may have the music by now.</summary>
+    public void StopMusic(AudioClip clip)
+    {
+        if (IsOn(clip))
+            StopMusic();
+        foreach (var waiting in tracks)
+            if (waiting != Music && clip != null && waiting.Source.Clip == clip)
+            {
+                waiting.IsInterrupted = false;
+                waiting.Source.Stop();
+            }
+    }
 
     public void StopMusicImmediately()
     {
