@@ -176,7 +176,13 @@ public sealed class BoatMeetingTests : JoinedPageTest
         string group = Meeting.FloatingRoomInfo.GroupId;
         Say(Other, "one");
         Say(Me, "two");
-        Cover();
+        Cover(() =>
+        {
+            var question = As(Other, Floating + "question/get")["questions"][0];
+            As(Other, Floating + "question/exchange", new { questionId = question["questionId"], answers = new[] { new { uid = Other, values = new[] { "A" } } } });
+        });
+        RectTransform area = Talk.viewRef.MessageArea.rectTransform, card = (RectTransform)area.SceneObject.GetAllInChildren<FloatingQuestionCardItem>()[^1].Transform;
+        Assert.InRange(card.Position.Y - card.Size.Y * card.Pivot.Y * card.WorldScale.Y, area.Position.Y - 1, Screen.Height);
         Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
         Say(Other, "three");
         Wait(2);
@@ -192,9 +198,10 @@ public sealed class BoatMeetingTests : JoinedPageTest
             Frame(5);
         }
 
-        void Cover()
+        void Cover(Action meanwhile = null)
         {
             page.OnPause();
+            meanwhile?.Invoke();
             Wait(5);
             page.OnResume();
             Frame(5);

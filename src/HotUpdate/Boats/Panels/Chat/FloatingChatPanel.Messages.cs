@@ -127,6 +127,20 @@ public abstract partial class FloatingChatPanel<TNode>
         FitArea();
     }
 
+    /// <summary>What came while another page covered it all had no size yet.</summary>
+    void OnEnable()
+    {
+        if (Meeting != null)
+            Life.AfterFrames(2, FitLists);
+    }
+
+    void FitLists()
+    {
+        FitArea();
+        if (MessagePanel.SceneObject.ActiveSelf)
+            MessagePanel.RefillCellsFromEnd();
+    }
+
     /// <summary>As high as its rows, so that they lie low over the water; a long talk shows its end.</summary>
     void FitArea()
     {
