@@ -129,6 +129,10 @@ public class PrivateRoomItem : AbsEquipmentConfItem
     public int InteractionFlags;
     public int FaceDirection;
     public string FurnitureType;
+
+    /// <summary>Of a window, by the name of the room's light: hexadecimal digits.</summary>
+    public Dictionary<string, string> Glows;
+
     public bool FollowMat;
     public bool RootAtFoot;
     public int LeftX;

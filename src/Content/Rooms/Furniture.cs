@@ -76,6 +76,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>A lamp's light comes from here: a little in front, so that it falls on the lamp, too.</summary>
     public virtual Vector3? Glow => null;
 
+    /// <summary>The glass of a window.</summary>
+    public virtual WindowGlass Glass => null;
+
     /// <summary>The effect that goes up in the room when it is used up.</summary>
     public virtual string Launches => null;
 
@@ -93,6 +96,7 @@ public abstract class Furniture(string id, string english, string chinese, strin
 
     /// <summary>The middle of a little sign with its title; null for what has none.</summary>
     public virtual Vector3? Sign => null;
+    public virtual float SignSize => 1.5f;
 
     /// <summary>Null for what shows no pictures.</summary>
     public virtual Opening Opening => null;
@@ -170,6 +174,7 @@ public abstract class Furniture(string id, string english, string chinese, strin
         FaceDirection = Hangs ? 5 : 2, FurnitureType = Kind, TypeId = category, FunctionType = Function.Type, FunctionParams = Function.How,
         CanRotation = !Hangs, CanStackBelow = Carries, CanStackUpper = GoesOnTop, CanInteraction = Seats.Count > 0, SeatsNum = Seats.Count,
         Thickness = z * Cell, ZThickness = z * Cell, isShowFloorShadow = !Hangs, compatibleFireworksAssetId = Launches, associatedLightAssetId = Weather?.Light,
+        Glows = Glass == null ? null : new() { ["Night"] = "FFFFFF", ["Morning"] = "000000", ["default"] = "000000" },
         BeansPlace = Perch?.Places.Length ?? 0, BeansAnimType = Perch?.Movement.ToString(System.Globalization.CultureInfo.InvariantCulture),
     };
 

@@ -68,6 +68,8 @@ public sealed class FurnitureFiles : Step
         children.First(c => (string)c["name"] == "Statics")["children"] = levels;
         if (piece.Glow is { } glow)
             Models.AddLamp(levels, glow);
+        if (piece.Glass is { } glass)
+            levels.Add(glass.Write(stage, piece.Id));
         if (piece.Tube is { } tube)
             Models.AddTube(stage, piece.Id, levels, tube.Foot, tube.Top);
         foreach (var part in piece.Moving)
@@ -83,7 +85,7 @@ public sealed class FurnitureFiles : Step
             });
         piece.Writing?.Write(levels);
         if (piece.Sign is { } sign)
-            Writing.AddSign(levels, sign);
+            Writing.AddSign(levels, sign, piece.SignSize);
         var row = piece.Row();
         var resources = piece.Opening?.Write(stage, piece.Id, model, levels, row);
         stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));

@@ -18,13 +18,14 @@ public sealed record Writing(Vector3 Place, float Wide, float High)
     }.ToString());
 
     /// <summary>A line that runs through when it is long.</summary>
-    internal static void AddSign(JArray levels, Vector3 place) => levels.Add(new JObject
+    /// <param name="large">Its letters.</param>
+    internal static void AddSign(JArray levels, Vector3 place, float large) => levels.Add(new JObject
     {
-        ["name"] = "sign", ["position"] = new JArray(place.X, place.Y, place.Z), ["rotation"] = new JArray(0, 180, 0), ["rect"] = new JObject { ["size"] = new JArray(1.5f, .2f) },
+        ["name"] = "sign", ["position"] = new JArray(place.X, place.Y, place.Z), ["rotation"] = new JArray(0, 180, 0), ["rect"] = new JObject { ["size"] = new JArray(large, .2f) },
         ["components"] = new JArray(
             new JObject
             {
-                ["type"] = "WorldLabel", ["Markup"] = false, ["Wrap"] = false, ["FontSize"] = 1.5f, ["Weight"] = 600, ["Color"] = "#FFF3D6", ["Align"] = "Center", ["Anchor"] = "Middle",
+                ["type"] = "WorldLabel", ["Markup"] = false, ["Wrap"] = false, ["FontSize"] = large, ["Weight"] = 600, ["Color"] = "#FFF3D6", ["Align"] = "Center", ["Anchor"] = "Middle",
             },
             new JObject { ["type"] = "TMPScrollScreenCtrl", ["staticMaxNum"] = 16 }),
     });

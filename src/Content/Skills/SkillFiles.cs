@@ -89,6 +89,9 @@ public sealed class SkillFiles : Step
         }
     }
 
+    /// <summary>Its number in DressTypeData: nobody sleeps in shoes.</summary>
+    const int ForBed = 2;
+
     static string Graph(SkillDraft skill) => skill.Id + "_graph";
 
     static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length, Extras extras)
@@ -99,6 +102,8 @@ public sealed class SkillFiles : Step
         if (skill.Card?.Menu.StartsWith("room_status") == true)
             template["components"] = new JArray(SkillTemplate.Part("BoxCollider", ("Center", new JArray(0, .02f, 0)), ("Size", new JArray(1, .04f, 1))));
         stage.Write(path, template.ToString(Newtonsoft.Json.Formatting.None));
+        if (skill.Kind.Act == "state" && skill.Nodes[0].Clip == "sleep")
+            stage.Add(new StateGroupTypeData { Id = (int)(skill.Number == 0 ? Asset.NumberOf(skill.Id) : skill.Number), DressType = ForBed });
         stage.Add(skill.Id, new()
         {
             Type = EquipmentConfType.Animation,

@@ -123,6 +123,8 @@ sealed class PortholeWindow() : Furniture("window_round", "Porthole", "圆窗", 
 {
     public override bool Hangs => true;
 
+    public override WindowGlass Glass => new(new(1), .05f, IsRound: true);
+
     public override string Kind => "windows";
 
     protected override void Make()

@@ -84,6 +84,8 @@ sealed class SkyWindow() : Furniture("window_sunny", "Sunny window", "阳光窗"
 {
     public override bool Hangs => true;
 
+    public override WindowGlass Glass => new(new(1.1f, 1.18f), .054f);
+
     public override string Kind => "windows";
 
     protected override void Make()

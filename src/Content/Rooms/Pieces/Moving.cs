@@ -55,6 +55,8 @@ sealed class ReefTank() : Furniture("tank_reef", "Little reef", "小小珊瑚缸
 {
     const float Bottom = .7f, Top = 1.4f, Wide = .66f, Deep = .29f;
 
+    public override bool IsSwitched => true;
+
     public override IReadOnlyList<MovingPart> Moving =>
     [
         .. Enumerable.Range(0, 3).Select(Swimmer),
@@ -68,7 +70,7 @@ sealed class ReefTank() : Furniture("tank_reef", "Little reef", "小小珊瑚缸
         new("bubbles", new(-.22f, Bottom + .04f, -.08f)) { Effect = "tank_bubbles" },
         new("water", default, new Pane(new(0, (Bottom + Top) / 2, Deep + .012f), Wide, (Top - Bottom) / 2, 0xC4EBF7, .8f))
         {
-            Shader = "LitTransparent", Values = new() { ["_BaseColor"] = "#DDF4FF38", ["_Smoothness"] = .8f },
+            Shader = "LitTransparent", Values = new() { ["_BaseColor"] = "#DDF4FF38", ["_Smoothness"] = .8f }, Components = [MovingPart.Component("TankRest")],
         },
     ];
 

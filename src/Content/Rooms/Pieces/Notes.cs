@@ -13,6 +13,10 @@ sealed class NoteBoard() : Furniture("board_notes", "Note board", "留言板", "
     public override bool Hangs => true;
     public override string Kind => "messageboard";
 
+    /// <summary>Whose it is.</summary>
+    public override Vector3? Sign => new(0, -.572f, .094f);
+    public override float SignSize => .8f;
+
     // Whoever looks at it has x on the left.
     public override IReadOnlyList<(Vector3 Place, float Tilt)> Pins =>
         [.. Enumerable.Range(0, Columns * Rows).Select(i => (new Vector3(.6f - i % Columns * .3f, .33f - i / Columns * .325f, .046f), i * 5 % 7 * 1.6f - 5))];
@@ -25,6 +29,7 @@ sealed class NoteBoard() : Furniture("board_notes", "Note board", "留言板", "
             Board(new(side * .82f, 0, .035f), new(.04f, .6f, .035f), Tints.Wood, .018f, .3f);
             Board(new(0, side * .56f, .034f), new(.8f, .04f, .034f), Tints.Wood, .018f, .3f);
         }
+        Board(new(0, -.572f, .078f), new(.42f, .052f, .012f), 0x7A5A4C, .012f, .3f);
         Field heart = Fields.Blend(.02f, Fields.Mirror(Fields.Capsule(new(.035f, .575f, .075f), new(.004f, .53f, .075f), .036f, .02f)));
         Add(heart, Tints.Coral, new(0, .56f, .075f), new(.1f, .08f, .05f), 160, .4f, .012f);
     }

@@ -28,13 +28,14 @@ public static partial class GameUtility
     {
         if (equipments?.dress == null)
             return null;
-        if (!equipments.dress.TryGetValue(state, out var worn) || worn == null)
+        bool isChosen = equipments.dress.TryGetValue(state, out var worn) && worn != null;
+        if (!isChosen && (!equipments.dress.TryGetValue(Normal, out worn) || worn == null))
         {
             YLog.Error("UserAsset dress is null");
             return null;
         }
         var data = BareDressUp(state);
-        foreach (string id in worn.item ?? [])
+        foreach (string id in isChosen ? worn.item ?? [] : PiecesFor(state, worn.item ?? []))
         {
             if (checkAsset && AssetUtility.LoadAssetItemResourcePathList(id) is not { Count: > 0 })
                 YLog.Error("warning!!! asset path is empty:" + id);
@@ -54,6 +55,13 @@ public static partial class GameUtility
         AddColors(data, equipments);
         data.Model.QVModel = equipments.qv_model == 1;
         return data;
+    }
+
+    /// <summary>Who has chosen nothing for it keeps on what goes with it: no shoes in bed.</summary>
+    static IEnumerable<string> PiecesFor(string state, IEnumerable<string> usual)
+    {
+        int flag = Conf.Get<DressTypeDataConf>().Dic.Values.FirstOrDefault(row => row.Key == state)?.Flag ?? 0;
+        return usual.Where(id => flag == 0 || AssetConfig<ClothArtItem>.Get(id) is not { ClothState: not 0 and var states } || (states & flag) != 0);
     }
 
     static void AddColors(DT_DressUp data, Equipments equipments)

@@ -53,6 +53,7 @@ public static class DataConfExtend
             interactionFlags = item.InteractionFlags,
             faceDirection = item.FaceDirection,
             furnitureType = item.FurnitureType,
+            colorKvs = item.Glows?.Select(glow => new ColorKv { colork = glow.Key, clorv = glow.Value }).ToList(),
             followMat = item.FollowMat,
             ExhibitionStandPaths = item.ExhibitionStandPaths,
             beansPlace = item.BeansPlace,

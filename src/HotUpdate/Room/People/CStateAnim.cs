@@ -166,8 +166,10 @@ public class CStateAnim(string uid) : CAbsRoomAnim(uid)
     {
         if (_furniture == null || _furnitureView == null)
             return;
-        Dress();
-        if (_avatarView?.Go is { } shown && !_avatarData.IsPoke)
+        _avatarView?.RefreshSleepState(GameUtility.Normal);
+        // Who is poked just now gets up, too: the model would go with the thing that it hangs on.
+        m_playingPoke = _avatarData.IsPoke = false;
+        if (_avatarView?.Go is { } shown)
         {
             if (_bindTransform == _furnitureView.UID)
                 RoomUtil.SetFurnitureToRoot(shown.Transform, SpaceId);

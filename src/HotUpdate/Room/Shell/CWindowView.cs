@@ -14,6 +14,12 @@ public class CWindowView(string uid) : CFurnitureView(uid)
         _windowMgr = World.GetCWindowMgr(DataManager.Instance.RoomDataModule.SpaceId);
     }
 
+    public void Glow(string mood)
+    {
+        if (!string.IsNullOrEmpty(mood) && GetWindowEmissionColor(mood) is { } colour)
+            UpdateEmissionColor(colour);
+    }
+
     public override void SyncPos(string id, FurniturePlacement placement, FaceDirection edit, bool withTween, Vector3 offset)
     {
         base.SyncPos(id, placement, edit, withTween, offset);

@@ -58,9 +58,10 @@ public class SLightView : RoomSystemBase
         string mood = RoomConst.GetLightDescByAssetId(light.ShownId);
         if (string.IsNullOrEmpty(mood))
             return;
+        if (World.GetCWindowMgr(light.SpaceId) is { } windows)
+            windows.Mood = mood;
         foreach (var record in room.RoomInfo?.GetAllWindowFurnitureInfos() ?? [])
-            if (World.GetCWindowView(record.object_id, light.SpaceId) is { } window && window.GetWindowEmissionColor(mood) is { } glow)
-                window.UpdateEmissionColor(glow);
+            World.GetCWindowView(record.object_id, light.SpaceId)?.Glow(mood);
         if (template != null && DotRoomWeatherManager.Current is { } weather && weather != null && weather.Get<DotEffectLoader>() is { } loader && loader != null
             && (loader.LevelsPrefabAsset == null || loader.LevelsPrefabAsset.Name != template.Name))
         {

@@ -17,6 +17,9 @@ public class CWindowMgr : RoomBaseComponent
     WindowLightDirection _curLightDir = WindowLightDirection.Default;
     string _curEnvType = "";
 
+    /// <summary>The room's light, by its name. Windows that come later glow in it, too.</summary>
+    public string Mood = "";
+
     // Each light of a room comes with a sun that stands well; it goes back there.
     Light turned;
     System.Numerics.Quaternion ownRotation;

@@ -20,6 +20,11 @@ public static class PropSwitchHelper
             if (!onlyOff)
                 fan.onOff = !fan.onOff;
         }
+        else if (model.GetInChildren<TankRest>() is { } tank)
+        {
+            if (!onlyOff)
+                tank.Switch(!tank.IsAwake);
+        }
         else if (LampOf(model) is { } lamp)
         {
             if (!onlyOff)
@@ -33,7 +38,8 @@ public static class PropSwitchHelper
 
     /// <returns>Null for what can't be switched.</returns>
     public static bool? IsLit(SceneObject model) =>
-        model.GetInChildren<SetLineLight>() is { } line ? line.Enabled : model.GetInChildren<FanRot>() is { } fan ? fan.onOff : LampOf(model)?.IsLit;
+        model.GetInChildren<SetLineLight>() is { } line ? line.Enabled : model.GetInChildren<FanRot>() is { } fan ? fan.onOff
+            : model.GetInChildren<TankRest>() is { } tank ? tank.IsAwake : LampOf(model)?.IsLit;
 
     static SpacePropLightSwitch LampOf(SceneObject model) => model.GetAllInChildren<SpacePropLightSwitch>(true).LastOrDefault(IsShown);
 

@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using App.Common.Localization;
 using KivoroFramework.RoomECS;
 
 /// <summary>Hangs notes on boards, and lets new ones fly there.</summary>
@@ -31,13 +32,24 @@ public class SNoteBoardView : RoomSystemBase
     {
         if (!board.IsComplete())
         {
-            if (view.IsComplete() && view.Go is { } model)
-                board.SetComplete(model.Transform, string.IsNullOrEmpty(data.RoomObjInfo?.owner_userid) ? DataManager.GetMyUid() : data.RoomObjInfo.owner_userid);
+            if (!view.IsComplete() || view.Go is not { } model)
+                return;
+            string owner = string.IsNullOrEmpty(data.RoomObjInfo?.owner_userid) ? DataManager.GetMyUid() : data.RoomObjInfo.owner_userid;
+            board.SetComplete(model.Transform, owner);
+            InitNoteBoardTitle(model, owner);
         }
         else if (!board.IsSetParent)
         {
             board.IsSetParent = Hang(board);
         }
+    }
+
+    /// <summary>In a room for two each has one.</summary>
+    static void InitNoteBoardTitle(SceneObject board, string owner)
+    {
+        if (board.GetInChildren<TMPScrollScreenCtrl>(true) is { } sign && sign != null)
+            sign.TMPScrollInput(LanguageManager.Instance.GetStringForKey("mine_myprofile_notesboard_title")
+                .Replace("%s", DataManager.IsMe(owner) ? DataManager.GetMyName() : DataManager.Instance.RoomDataModule.GetUserNameFromDynamic(owner)));
     }
 
     /// <summary>Whether nothing more is to come.</summary>
