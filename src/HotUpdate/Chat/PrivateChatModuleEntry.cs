@@ -11,6 +11,8 @@ public class PrivateChatModuleEntry(string sceneName, string jsonParams, string 
     /// <summary>The scene is gone.</summary>
     public bool HasDestroyed => _prefabInstance == null;
 
+    protected override string[] Templates => [Game.PrivateChatWorld.Template];
+
     public override void OnEnter()
     {
         PrivateChatUtilities.Log(LogTag + " OnEnter");

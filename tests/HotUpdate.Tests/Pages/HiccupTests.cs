@@ -105,6 +105,26 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
     [InlineData("PrivateChatScene", "{}")]
     [InlineData("MapSquareScene", "{}")]
     [InlineData("HomePageScene", "{}")]
+    public void All_is_there_after_a_moment_without_its_files(string scene, string parameters)
+    {
+        Allow("");
+        var opening = JObject.Parse(parameters);
+        var once = Visit(scene, opening);
+        var usual = scene == "MapSquareScene" ? Crowd : Visit(scene, opening).Where(one => once.ContainsKey(one.Key)).ToDictionary();
+        Assert.NotEmpty(usual);
+        var seen = Visit(scene, opening, () => PackageFaults.Add("Assets/", 0, fail: true), PackageFaults.Clear, usual);
+        Assert.Empty(usual.Where(one => seen.GetValueOrDefault(one.Key) < one.Value).Select(one => one.Key));
+    }
+
+    /// <summary>A square shows others each time, in other clothes.</summary>
+    static Dictionary<string, int> Crowd => new() { ["body_LOD0"] = 5, ["head_LOD0"] = 5, ["\"map_square_title_nearby_kivories\""] = 1 };
+
+    [Theory]
+    [InlineData("PersonalSpaceScene", """{"enterMyRoom":1,"cameraFovType":1}""")]
+    [InlineData("PersonalSpaceScene", """{"userId":"20000001","cameraFovType":1}""")]
+    [InlineData("PrivateChatScene", "{}")]
+    [InlineData("MapSquareScene", "{}")]
+    [InlineData("HomePageScene", "{}")]
     [InlineData("PersonalHomePageScene", """{"userId":"20000001"}""")]
     public void All_is_there_after_a_moment_without_a_server(string scene, string parameters)
     {
@@ -117,9 +137,8 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         var usual = Visit(scene, opening).Where(one => once.ContainsKey(one.Key)).ToDictionary();
         Assert.NotEmpty(usual);
         Assert.NotEmpty(asked);
-        // A square shows others each time, in other clothes.
         if (scene == "MapSquareScene")
-            usual = new() { ["body_LOD0"] = 5, ["head_LOD0"] = 5, ["\"map_square_title_nearby_kivories\""] = 1 };
+            usual = Crowd;
         // All at once would rightly end at "Try again".
         foreach (var group in asked.Order().Index().GroupBy(one => one.Index % Groups, one => one.Item).ToList())
         {

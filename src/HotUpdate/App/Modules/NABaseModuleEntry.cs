@@ -67,9 +67,10 @@ public abstract partial class NABaseModuleEntry
     public void UpdateModuleState(bool needLoadTag, ModuleEntryState state, Action defaultAction)
     {
         _moduleEntryState = state;
+        bool isPutOff = needLoadTag || !hasEntered && !HasTemplates();
         try
         {
-            if (needLoadTag)
+            if (isPutOff)
                 return;
             if (_needLoadTag)
                 CatchUp();
@@ -78,12 +79,14 @@ public abstract partial class NABaseModuleEntry
         }
         finally
         {
-            _needLoadTag = needLoadTag;
+            _needLoadTag = isPutOff;
         }
     }
 
     public void UpdateOnEngineReady()
     {
+        if (!hasEntered && !HasTemplates())
+            return;
         try
         {
             CatchUp();
@@ -107,6 +110,7 @@ public abstract partial class NABaseModuleEntry
     internal void Enter()
     {
         HasExited = false;
+        hasEntered = true;
         if (Life.HasEnded)
             Life = new();
         OnEnter();
@@ -135,6 +139,7 @@ public abstract partial class NABaseModuleEntry
     {
         bool isReal = GameNAMgr.RealExcuteFlag;
         _moduleEntryState = ModuleEntryState.None;
+        hasEntered = false;
         if (isReal && !_needLoadTag)
             AllOnExitLogic();
         HasExited = true;

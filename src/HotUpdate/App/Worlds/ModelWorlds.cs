@@ -7,6 +7,8 @@ public abstract class ModelWorld : LogicWorld
 
     protected abstract string ScenePath { get; }
 
+    public string Template => ScenePath;
+
     protected virtual bool IsPooled => true;
 
     public override void OpenWorld() => Load();

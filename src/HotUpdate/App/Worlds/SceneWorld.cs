@@ -6,6 +6,8 @@ public abstract class SceneWorld : LogicWorld
 
     protected abstract string ScenePath { get; }
 
+    public string Template => ScenePath;
+
     /// <summary>Others find the scene by it; null keeps the template's name.</summary>
     protected virtual string SceneName => null;
 

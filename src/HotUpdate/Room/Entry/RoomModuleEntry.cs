@@ -16,6 +16,8 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
 
     public EnterRoomSceneMsg EnterParams => _enterParams;
 
+    protected override string[] Templates => [Game.RoomWorld.Template];
+
     public override void OnEnter()
     {
         ClearData();
@@ -28,6 +30,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
         _enterParams.CurrentIsFullScreen = _enterParams.OpenRoomIsFullScreen;
         if (_enterParams.enterMyRoom == MyRoom)
             _enterParams.userId = DataManager.GetMyUid();
+        Life.OnEnd(ContainerMusicMgr.Instance.CloseVideo);
         ShowCover();
     }
 

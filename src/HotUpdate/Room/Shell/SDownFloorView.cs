@@ -66,11 +66,16 @@ public class SDownFloorView : RoomSystemBase
         {
             if (made == null)
                 return;
+            if (floor == null)
+            {
+                SceneObject.Destroy(made);
+                return;
+            }
             made.Transform.SetParent(floor.Transform, false);
             (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
             part.InitLeftRightPart(made);
             Fit(part);
             part.CurComState = COMPONENTSTATE.Done;
-        }, E_ResLoadType.Sync);
+        }, E_ResLoadType.Async);
     }
 }

@@ -10,6 +10,8 @@ public class MapSquareModuleEntry : NABaseModuleEntry
     public MapSquareModuleEntry(string sceneName, string jsonParams, string containerId) : base(sceneName, jsonParams, containerId) =>
         _enterMapSquareParameters = (string.IsNullOrEmpty(jsonParams) ? null : Json.Read<EnterMapSquareParameters>(jsonParams)) ?? new();
 
+    protected override string[] Templates => [SquareConstant.PrefabPath];
+
     public override void OnEnter()
     {
         _SquareUniqueId = $"{SquareConstant.MainSquareModuleFlag}_{SquareClusterMgr.Instance.GetCount(SquareMduType.MapSquare)}";

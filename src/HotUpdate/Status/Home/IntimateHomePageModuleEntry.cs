@@ -59,6 +59,8 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
         read.ForEach(static handle => ResourcesMgr.ReleaseAssetHandle(handle, "home page"));
     }
 
+    protected override string[] Templates => [SquareConstant.PrefabPath];
+
     public override void OnEnter()
     {
         AppBoot.AppBoot.Instance.Alive()?.SetBgCameraColor();

@@ -4,7 +4,11 @@ using System.Runtime.ExceptionServices;
 
 public partial class UIManager
 {
-    public void CloseUI(UIType uiType, Action callback = null, bool immediately = false) => CloseUI(GetUI(uiType), callback, immediately);
+    public void CloseUI(UIType uiType, Action callback = null, bool immediately = false)
+    {
+        late.Remove(uiType);
+        CloseUI(GetUI(uiType), callback, immediately);
+    }
 
     /// <summary>
     /// With its exit animation, during which it doesn't react, or at once. A panel that is closing already isn't closed again, but an

@@ -22,6 +22,11 @@ public partial class UIManager
             leaving.ReOpenAction = () => Show(uiType, null, mdu, args);
             return;
         }
+        if (GetUI(uiType) == null && !IsTemplateThere(uiType))
+        {
+            ShowLater(uiType, () => Show(uiType, openArgs, mdu, args));
+            return;
+        }
         var panel = Create(uiType, openArgs, mdu, args);
         panel.internal_Resume();
         if (curUI != null && curUI.IsActive() && !panel.uiDetail.ModelDialog && curUI.uiType != uiType)

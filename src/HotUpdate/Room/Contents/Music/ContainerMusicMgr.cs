@@ -16,10 +16,12 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
 
     public bool IsPlaying(string musicId) => musicId != null && musicId == MusicId && MusicStatus?.GetStatus() == YouTubeIfamePlayerStatus.playing;
 
+    bool isCovered;
+
     protected override void InitInstance()
     {
         NativeManager.AddNativeEvent(StatusChanged, OnStatus);
-        Messenger.AddListener<string, bool>(MsgType.SceneVisible, (_, isVisible) => OnRoomMusic(isVisible));
+        Messenger.AddListener<string, bool>(MsgType.SceneVisible, (_, isVisible) => OnSceneVisible(isVisible));
         Messenger.AddListener<bool>(MsgType.PlayRoomBgMusic, OnRoomMusic);
         Messenger.AddListener(MsgType.UserLogOutEvent, CloseVideo);
     }
@@ -28,6 +30,18 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
     {
         if (!plays)
             CloseVideo();
+    }
+
+    /// <summary>While another page lies over the room it rests.</summary>
+    void OnSceneVisible(bool isVisible)
+    {
+        if (MusicId == null || isCovered != isVisible)
+            return;
+        isCovered = !isVisible;
+        if (isCovered)
+            Pause();
+        else
+            Play(CurrentVideoParams);
     }
 
     void OnStatus(JToken body)
@@ -75,7 +89,7 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
     {
         if (MusicId == null)
             return;
-        (MusicId, CurrentVideoParams) = (null, null);
+        (MusicId, CurrentVideoParams, isCovered) = (null, null, false);
         Send("closeVideo");
     }
 
