@@ -36,6 +36,13 @@ public class RoomMusicTests : FurnishedRoomTest
         Assert.False(IsPlaying);
         Ask(true);
         Assert.True(IsPlaying);
+        // A look at another window.
+        Messenger.Broadcast(MsgType.ApplicationWillResignActive);
+        Frame(3);
+        Assert.False(IsPlaying);
+        Messenger.Broadcast(MsgType.ApplicationDidBecomeActive);
+        Frame(3);
+        Assert.True(IsPlaying);
         room.DestroyEntity(RoomEntityFactory.GetEntityUid(Home, "m1"));
         Until(() => !IsPlaying);
     }
@@ -60,6 +67,9 @@ public class RoomMusicTests : FurnishedRoomTest
         Tell("tram", YouTubeIfamePlayerStatus.stop);
         Tell("lighthouse", YouTubeIfamePlayerStatus.playing);
         Assert.True(player.IsPlaying("lighthouse"));
+        // Another page lies over the room for a while.
+        Messenger.Broadcast(MsgType.SceneVisible, "PersonalSpaceScene", false);
+        Messenger.Broadcast(MsgType.SceneVisible, "PersonalSpaceScene", true);
         Ask(false);
         Ask(false);
         Play("tram");
@@ -67,7 +77,7 @@ public class RoomMusicTests : FurnishedRoomTest
         Messenger.AddListener<bool>(MsgType.PlayRoomBgMusic, plays => isQuiet = !plays);
         Tell("tram", YouTubeIfamePlayerStatus.ended);
         Assert.False(isQuiet);
-        Assert.Equal(["playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo", "closeVideo", "playYoutubeVideo"],
+        Assert.Equal(["playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo"],
             Host.Told.Where(told => told.StartsWith("YouTube")).Select(told => told.Split('/')[1]));
     }
 }

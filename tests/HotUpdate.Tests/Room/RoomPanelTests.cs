@@ -264,6 +264,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
     public void Taps_beside_everything_fold_what_is_open_then_clear_the_screen()
     {
         Begin("en-US.json");
+        Room.PersonalRoomData.RoomMeta.subject = "Tea at five";
         Open(UIType.RoomOperateStatePanel);
         WaitForPictures();
         Tap(Operate.viewRef.SelfSubjectBtn);

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
 
-/// <summary>Four questions lead to a new look. Whoever goes back keeps the old one.</summary>
+/// <summary>Four questions lead to a new look. Whoever goes back from the first keeps the old one.</summary>
 sealed class NewLookPage : ScenePage
 {
     public NewLookPage(Person me) : base("", "NewUserScene",
@@ -14,7 +14,7 @@ sealed class NewLookPage : ScenePage
     {
         var page = base.Build();
         var corner = new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start };
-        page.Add(corner.Add(Buttons.Round("back", () => Close(), "Back")));
+        page.Add(corner.Add(Buttons.Round("back", () => Screen.Back(), "Back")));
         return page;
     }
 }

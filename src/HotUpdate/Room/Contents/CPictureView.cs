@@ -9,6 +9,8 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     /// <summary>Of a picture in the room, where it is seen from afar.</summary>
     const int LongestSide = 384;
 
+    const float TryAgainAfter = 30;
+
     readonly PictureFace face = new();
     CFurnitureView view;
     ImageRCResource web;
@@ -132,8 +134,15 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
             if (picture == null)
             {
                 coming.Dispose();
-                if (mine == wishes)
-                    onError();
+                if (mine != wishes)
+                    return;
+                onError();
+                int failed = wishes;
+                Timers.After(TryAgainAfter, () =>
+                {
+                    if (!isGone && failed == wishes)
+                        Show(content, onError);
+                });
                 return;
             }
             var before = Release();

@@ -13,6 +13,13 @@ static class ChatCover
             NetManager.Instance.RoomNet.ClearScreen(true);
     }
 
+    /// <summary>The chat was joined only now.</summary>
+    public static void TellAgain()
+    {
+        if (covers.Count > 0)
+            NetManager.Instance.RoomNet.ClearScreen(true);
+    }
+
     public static void Remove(object cover)
     {
         if (covers.Remove(cover) && covers.Count == 0)

@@ -59,6 +59,9 @@ public class RoomPostTextBoardPanel : UIPanelViewRef<APP.RoomPostTextBoardPanelR
         _inputWidgetId = PaperField.Over(viewRef.TextBoardBackground.SceneObject.Rect, m_root, Margin, 0, MostLetters, _draftContent, isCentred: true);
     }
 
+    public override void ScreenResolutionChange() =>
+        Inputs.Move(_inputWidgetId, PaperField.Place(viewRef.TextBoardBackground.SceneObject.Rect, m_root, Margin, 0));
+
     void OnTextBoardColorSelected(int index)
     {
         _curColorIndex = index;

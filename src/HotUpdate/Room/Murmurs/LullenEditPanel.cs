@@ -45,6 +45,8 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         _naInputWidgetId = PaperField.Over(viewRef.TextVerBgImage.Rect, m_root, Margin, 0, MostLetters, isCentred: true);
     }
 
+    public override void ScreenResolutionChange() => Inputs.Move(_naInputWidgetId, PaperField.Place(viewRef.TextVerBgImage.Rect, m_root, Margin, 0));
+
     void Hold()
     {
         if (_isSendMsg)

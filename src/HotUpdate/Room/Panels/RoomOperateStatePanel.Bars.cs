@@ -99,5 +99,10 @@ public partial class RoomOperateStatePanel
         return all;
     }
 
-    static Tween Fade(CanvasGroup group, float to, float seconds) => group.TweenAlpha(to, seconds).SetEase(Ease.Linear);
+    /// <summary>What can't be seen can't be tapped.</summary>
+    static Tween Fade(CanvasGroup group, float to, float seconds)
+    {
+        group.BlocksRaycasts = to > 0;
+        return group.TweenAlpha(to, seconds).SetEase(Ease.Linear);
+    }
 }

@@ -43,8 +43,9 @@ public partial class RoomOperateStatePanel
             SetCoupleTitle();
         else
             viewRef.FriendRoomName.Text = Room.GetUserNameFromDynamic(Uid);
-        if (!IsCoupleRoom && Room.GetUserIconPath(Uid) is { Length: > 0 } portrait)
-            LoadPicture(portrait, viewRef.FriendRoomIcon);
+        string badge = Room.PersonalRoomData?.SpaceLevelInfo?.SpaceLevelIcon;
+        if (!IsCoupleRoom && (string.IsNullOrEmpty(badge) ? Room.GetUserIconPath(Uid) : badge) is { Length: > 0 } sign)
+            LoadPicture(sign, viewRef.FriendRoomIcon);
         Layout.Rebuild(viewRef.FriendMiddle.Rect);
         SetFriendPinState();
     }

@@ -154,10 +154,16 @@ public partial class RoomOperateStatePanel
         };
         ResourcesMgr.Instantiate(EffectAssetPath, made =>
         {
-            if (made == null || this == null || IsClosed())
+            if (this == null || IsClosed())
             {
                 if (made != null)
                     SceneObject.Destroy(made);
+                return;
+            }
+            // It goes on without the greeting.
+            if (made == null)
+            {
+                ShowTutorialStep2(guide);
                 return;
             }
             made.Transform.SetParent(viewRef.PanelTutorial, keepWorld: false);

@@ -36,6 +36,11 @@ public partial class RoomOperateStatePanel
     void OnClickSubjectBtn()
     {
         Track("notice_entry_card");
+        if (IsMeRoom && string.IsNullOrEmpty(Room.PersonalRoomData?.RoomMeta.subject))
+        {
+            OnClickNoticeItem();
+            return;
+        }
         Show(false, viewRef.SelfCard.SceneObject, viewRef.SelfSubjectBtn.SceneObject);
         Show(true, viewRef.SelfSubjectArea, viewRef.SelfSubjectGroup);
     }
@@ -64,15 +69,20 @@ public partial class RoomOperateStatePanel
         (Action)DeleteSubject, null,
         Text("global_popupbutton_general_center_confirm"), Text("global_popupbutton_general_center_think"));
 
-    void DeleteSubject() => Net.SpaceUpdateSubject(Room.SpaceId, "").OnResult = _ =>
+    void DeleteSubject()
     {
-        if (Room.PersonalRoomData is not { } room)
-            return;
-        room.RoomMeta.subject = "";
-        if (this != null)
-            Show(false, viewRef.SelfSubjectArea, viewRef.SelfSubjectBtn.SceneObject, viewRef.SelfSubjectGroup);
-        Messenger.Broadcast(MsgType.RoomSubjectUpdate);
-    };
+        var deleting = Net.SpaceUpdateSubject(Room.SpaceId, "");
+        deleting.OnError = error => UIManager.Instance.ShowReason(error.msg);
+        deleting.OnResult = _ =>
+        {
+            if (Room.PersonalRoomData is not { } room)
+                return;
+            room.RoomMeta.subject = "";
+            if (this != null)
+                Show(false, viewRef.SelfSubjectArea, viewRef.SelfSubjectBtn.SceneObject, viewRef.SelfSubjectGroup);
+            Messenger.Broadcast(MsgType.RoomSubjectUpdate);
+        };
+    }
 
     void SetAvatarGroup()
     {

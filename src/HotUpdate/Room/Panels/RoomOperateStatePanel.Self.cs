@@ -94,7 +94,7 @@ public partial class RoomOperateStatePanel
         if (IsCoupleRoom)
         {
             string partner = Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds()?.FirstOrDefault(id => !DataManager.IsMe(id));
-            viewRef.SelfRoomName.Text = $"{RoomHelper.TrimText(me, 8)} & {RoomHelper.TrimText(Room.GetUserNameFromDynamic(partner), 8)}";
+            viewRef.SelfRoomName.Text = FormatCoupleName(me, Room.GetUserNameFromDynamic(partner));
             SetSelfCoupleRoomLevel();
         }
         else

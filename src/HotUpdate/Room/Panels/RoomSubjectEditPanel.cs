@@ -7,12 +7,14 @@ namespace KivoroFramework;
 public class RoomSubjectEditPanel : UIPanelViewRef<APP.RoomSubjectEditPanelRef>
 {
     const int LongestSubject = 50;
+    const float Margin = 24;
 
     public Action<string> confireCallback;
     public Action cancelCallback;
 
     string subject = "", new_subject = "";
-    bool isModify;
+    bool isModify, isSaving;
+    TypedWords typed;
     int _inputWidgetId = -1;
 
     static NativeInputWidget Inputs => NativeInputWidget.Instance;
@@ -31,19 +33,28 @@ public class RoomSubjectEditPanel : UIPanelViewRef<APP.RoomSubjectEditPanelRef>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        subject = new_subject = Room.PersonalRoomData?.RoomMeta.subject ?? "";
-        CreateInputWidget();
-        OnTextChanged(subject, subject.Length);
+        subject = Room.PersonalRoomData?.RoomMeta.subject ?? "";
+        typed = new("notice " + Room.SpaceId);
+        new_subject = typed.Text is { Length: > 0 } left ? left : subject;
     }
+
+    /// <summary>The field has its place only now.</summary>
+    public override void OnStart()
+    {
+        base.OnStart();
+        CreateInputWidget();
+        OnTextChanged(new_subject, new_subject.Length);
+    }
+
+    NativeInputWidget.InputFrameConfig Place => PaperField.Place(viewRef.EditorBgImg.Rect, SceneObject.Rect, Margin, 0);
+
+    public override void ScreenResolutionChange() => Inputs.Move(_inputWidgetId, Place);
 
     void CreateInputWidget()
     {
         DeleteInputWidget();
-        var design = new System.Numerics.Vector2(750, 1624);
-        float width = (design.X - 80) * Screen.Width / design.X, unit = Screen.Height / design.Y;
         _inputWidgetId = Inputs.CreateInputWidget(
-            new() { left = (int)((Screen.Width - width) / 2), top = (int)(unit * 240), width = (int)width, height = (int)(unit * 160) },
-            new() { color = "#000000", size = 15 }, default, showKeyboard: true, subject, "start", rotation: 0, numLine: 0,
+            Place, new() { color = "#000000", size = 15 }, default, showKeyboard: true, new_subject, "start", rotation: 0, numLine: 0,
             LongestSubject, "", Text("kzone_personalspace_spacepage_introduce"), canWrap: true, dynamicHeight: false,
             textVerticalAlignment: false, deleteAnim: 1, appearAnim: 1);
     }
@@ -58,6 +69,7 @@ public class RoomSubjectEditPanel : UIPanelViewRef<APP.RoomSubjectEditPanelRef>
     void OnTextChanged(string text, int count)
     {
         new_subject = text;
+        typed.Text = text == subject ? "" : text;
         isModify |= subject == "" && text != "";
         bool canConfirm = text != subject;
         viewRef.OkBtnBlack.SceneObject.SetActive(canConfirm);
@@ -87,17 +99,30 @@ public class RoomSubjectEditPanel : UIPanelViewRef<APP.RoomSubjectEditPanelRef>
 
     void DoYes()
     {
-        confireCallback?.Invoke(new_subject);
+        if (isSaving)
+            return;
+        isSaving = true;
         string text = new_subject;
-        var room = Room.PersonalRoomData;
-        NetManager.Instance.RoomNet.SpaceUpdateSubject(Room.SpaceId, text).OnResult = _ =>
+        var (room, words) = (Room.PersonalRoomData, typed);
+        var saving = NetManager.Instance.RoomNet.SpaceUpdateSubject(Room.SpaceId, text);
+        saving.OnResult = _ =>
         {
-            if (room == null)
-                return;
-            room.RoomMeta.subject = text;
-            Messenger.Broadcast(MsgType.RoomSubjectUpdate);
+            words.Forget();
+            confireCallback?.Invoke(text);
+            if (room != null)
+            {
+                room.RoomMeta.subject = text;
+                Messenger.Broadcast(MsgType.RoomSubjectUpdate);
+            }
+            if (this != null)
+                Close();
         };
-        Close();
+        // What is written stays, to be tried again.
+        saving.OnError = error =>
+        {
+            isSaving = false;
+            UIManager.Instance.ShowReason(error.msg);
+        };
     }
 
     void OnClickCloseBtn()

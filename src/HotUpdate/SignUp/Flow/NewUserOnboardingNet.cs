@@ -51,7 +51,7 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
             if (call.IsValid)
                 UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
             else
-                UIManager.Instance.ShowMessage(call.Error.msg);
+                UIManager.Instance.ShowReason(call.Error.msg, "global_toast_network_popup_error");
         });
     }
 

@@ -30,16 +30,8 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         base.SetData(args);
         pages = new(Life, answerDic, viewRef.Curve, viewRef.Page1, viewRef.Page2, viewRef.Page3, viewRef.Page4)
         {
-            Next = () =>
-            {
-                _newUserAnim.AddState();
-                ShowBack();
-            },
-            Back = () =>
-            {
-                _newUserAnim.SubState();
-                ShowBack();
-            },
+            Next = () => _newUserAnim.AddState(),
+            Back = () => _newUserAnim.SubState(),
             Done = () =>
             {
                 _newUserAnim.AddState();
@@ -48,7 +40,8 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         };
         pages.Reset();
         viewRef.StartQuestionBtn.OnClick.Add(OnClickStartQuestionBtn);
-        viewRef.QuestionBackBtn.OnClick.Add(pages.GoBack);
+        // The phone app's own button stands there, and does the same as the back key.
+        viewRef.QuestionBackBtn.SceneObject.SetActive(false);
         viewRef.GeneratingFailBtn.OnClick.Add(Retry);
         viewRef.QuestionRoot.SetActive(false);
         viewRef.AvatarGeneratingRoot.SetActive(false);
@@ -126,7 +119,6 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         viewRef.QuestionRoot.SetActive(true);
         ShowAvatar();
         pages.Begin();
-        ShowBack();
     }
 
     void ShowAvatar()
@@ -140,7 +132,14 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         });
     }
 
-    void ShowBack() => viewRef.QuestionBackBtn.SceneObject.SetActive(pages.Current > NewUserMyImagePanel.ProgressState.First);
+    /// <summary>To the question before; from the first one, and from a look that can't be had, out of the page.</summary>
+    public override bool OnEscape()
+    {
+        if (isGenerating || pages.Current < NewUserMyImagePanel.ProgressState.Second)
+            return false;
+        pages.GoBack();
+        return true;
+    }
 
     void ShowCircle(bool shown)
     {

@@ -40,6 +40,7 @@ public class NewUserModuleEntry : NABaseModuleEntry
     {
         Game.SkinToneWorld.OpenWorld();
         MyImagePanel.ShowMyself();
+        Life.Back(UIManager.Instance.BackGesture);
         Life.HearHost("LogoutSuccessNotification", _ => UserName = "");
         if (!AppLaunchMgr.Instance.IsFirstScreenLoadComplete)
             AppLaunchMgr.Instance.FirstScreenLoadComplete("");

@@ -50,6 +50,8 @@ public class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
         AskColours();
     }
 
+    public override bool OnEscape() => sheet is { IsSaving: true };
+
     public override void OnClose()
     {
         person?.Dispose();

@@ -15,6 +15,8 @@ public partial class NewUserBasicInfoPanel
     const float Above = .2f, AbovePixels = 300, UsualHeight = 2400;
     const float ButtonGap = 64, ButtonSeconds = .2f;
 
+    readonly TypedWords typed = new("name");
+
     [Runtime] int _inputWidgetId = None;
     [Runtime] bool isShowingKeyboard, isCanChangeInputText;
     [Runtime] Vector2? NextStepBtnOriginPosition;
@@ -23,11 +25,24 @@ public partial class NewUserBasicInfoPanel
 
     void StartInput()
     {
-        _CurrentInputText = "";
+        // Typed before the program was closed.
+        _CurrentInputText = typed.Text;
         isCanChangeInputText = false;
         Inputs.registerKeyboardEvent(OnKeyboardChange);
         Inputs.RegisterTextChangedNotification(OnTextChanged);
-        Life.AfterFrames(2, PlaceNameRoot);
+        Life.AfterFrames(2, () =>
+        {
+            PlaceNameRoot();
+            if (_CurrentInputText != "")
+                SaveNickNameToEffect();
+        });
+    }
+
+    public override void ScreenResolutionChange()
+    {
+        PlaceNameRoot();
+        if (_inputWidgetId != None && isCanChangeInputText)
+            Inputs.Move(_inputWidgetId, Get3DNamePos());
     }
 
     void EndInput()
@@ -133,7 +148,7 @@ public partial class NewUserBasicInfoPanel
     {
         if (!isCanChangeInputText)
             return;
-        _CurrentInputText = text;
+        _CurrentInputText = typed.Text = text;
         UpdateUIState();
     }
 

@@ -135,15 +135,16 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         string name = _CurrentInputText.Trim();
         NewUserMdu.Net.RequestUpdateUserInfo(NewUserMdu.Net.CreateNameDic(name), user =>
         {
+            typed.Forget();
             user.Name = _CurrentInputText = name;
             isCanChangeInputText = false;
             NewUserMdu.Model.SetBasicUserModel(user);
             _CurrentProgress = Effect._CurrentProgress = EProgress.WaitingHideName;
             HideInputWidget(EnterGender);
-        }, _ =>
+        }, error =>
         {
             ShowLoading(false);
-            UpdateUIState(isRefused: true);
+            UpdateUIState(isRefused: (int)error.code is >= 400 and < 500);
         });
     }
 

@@ -32,7 +32,10 @@ public class ToneSheet
     Color_info chosen, photographed;
     Task<ServiceBusCaller.Result> photographs;
     Routine photographing;
-    bool isSaving, isPreSaving;
+    bool isPreSaving;
+
+    /// <summary>The look is on its way, and can't be taken back.</summary>
+    public bool IsSaving { get; private set; }
 
     /// <summary>The server has the look and the phone app its pictures.</summary>
     public Action Saved;
@@ -92,13 +95,13 @@ public class ToneSheet
 
     void Turn()
     {
-        if (isSaving)
+        if (IsSaving)
             view.Spinner.Transform.LocalEuler = new(0, 0, -TurnDegrees * (float)Time.Now % 360);
     }
 
     void ShowSaving(bool saving)
     {
-        isSaving = saving;
+        IsSaving = saving;
         view.Mask.SetActive(saving);
         view.Spinner.SetActive(saving);
         view.ContinueText.SceneObject.SetActive(!saving);
@@ -128,7 +131,7 @@ public class ToneSheet
 
     void OnClickContinueBtn()
     {
-        if (isSaving || chosen == null)
+        if (IsSaving || chosen == null)
             return;
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(ImagePage).SetActionID("go"));
         ShowSaving(true);

@@ -4,10 +4,10 @@ using System.Numerics;
 /// <summary>One avatar of a status: it does one thing after the other, without a jump in between.</summary>
 public sealed class StatusActor(ET_Avatar avatar)
 {
-    const float BlendSeconds = .5f, StepSeconds = .6f, HighestHop = .1f;
+    const float BlendSeconds = .5f, StepSeconds = .6f, HighestHop = .1f, TryAgainAfter = 3;
 
     SkillTimeline timeline;
-    int plays;
+    int plays, failures;
     Tween step;
 
     public ET_Avatar Avatar { get; } = avatar;
@@ -33,9 +33,18 @@ public sealed class StatusActor(ET_Avatar avatar)
             if (model == null)
             {
                 begun?.Invoke();
-                onComplete?.Invoke();
+                // Whatever comes next may fail, too: not in every frame.
+                if (failures++ == 0)
+                    onComplete?.Invoke();
+                else
+                    Timers.After(TryAgainAfter, () =>
+                    {
+                        if (mine == plays && !IsGone)
+                            onComplete?.Invoke();
+                    });
                 return;
             }
+            failures = 0;
             // Nobody is seen on their way out of the pose in which they were made.
             float blend = timeline == null ? 0 : BlendSeconds;
             timeline?.Stop();

@@ -58,9 +58,15 @@ public partial class StatusPostPanel
         TellPhone("loading");
         if (HasPicture)
         {
-            _curPicUrl = await StatusPostMainCtrl.UploadFileToCdn(_curPicUrl, "poi", null, ServiceConstant.UploadImageAction) ?? "";
+            string address = await StatusPostMainCtrl.UploadFileToCdn(_curPicUrl, "poi", null, ServiceConstant.UploadImageAction);
             if (this == null || Life.HasEnded)
                 return;
+            if (string.IsNullOrEmpty(address))
+            {
+                Fail();
+                return;
+            }
+            _curPicUrl = address;
         }
         _statusPostMdu.StatusPostMainCtrl.SnapshotImageSequenceFrames(
             _curSelectAssetId, true, Life.HasEnded ? null : ShowProgress, (cover, moving) => Send(words, cover, moving), Fail, FrameRate);
@@ -116,6 +122,7 @@ public partial class StatusPostPanel
                 return;
             }
             _isPublished = true;
+            typed.Forget();
             viewRef.TxtPostLoading.SceneObject.SetActive(false);
             viewRef.Bubble.SetActive(false);
             UIManager.Instance.ShowMessageWithKey("content_shoting_process_posted");
@@ -171,7 +178,13 @@ public partial class StatusPostPanel
         viewRef.Bubble.SetActive(true);
         Life.OnEnd(static () => UIManager.Instance.Alive()?.CloseUI(UIType.CommonConfirmPanel2));
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "content_post_exit_popup_title", "content_post_exit_popup_intro",
-            (Action)(() => ExitStatusPost(false, false)), null, "content_post_exit_popup_confirm", "global_popupbutton_general_center_think");
+            (Action)GiveUp, null, "content_post_exit_popup_confirm", "global_popupbutton_general_center_think");
+    }
+
+    void GiveUp()
+    {
+        typed.Forget();
+        ExitStatusPost(false, false);
     }
 
     /// <param name="goSee">On to the phone's own view of the status.</param>

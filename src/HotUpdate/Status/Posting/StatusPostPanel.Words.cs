@@ -17,6 +17,9 @@ public partial class StatusPostPanel
     int _inputWidgetId = NoInput;
     string _curPicUrl = "";
 
+    /// <summary>Kept until they are out, or given up.</summary>
+    readonly TypedWords typed = new("status");
+
     static NativeInputWidget Inputs => NativeInputWidget.Instance;
 
     bool HasPicture => _curPicUrl.Length > 0;
@@ -38,13 +41,29 @@ public partial class StatusPostPanel
         viewRef.BtnInputBlocker.SceneObject.SetActive(true);
         viewRef.InputBubble.SetActive(true);
         viewRef.Bubble.SetActive(false);
+        _inputWidgetId = Inputs.CreateInputWidget(
+            FieldPlace(), new() { color = "#0B0B0B", size = 15, style = "Regular" }, new() { color = "#999999", size = 15, style = "Regular" },
+            true, isNew ? typed.Text : viewRef.TxtBubble.Text, "start", 0, 1, LongestText, "", isNew ? _curGrayText : "", true, false, false, 0, 0);
+    }
+
+    NativeInputWidget.InputFrameConfig FieldPlace()
+    {
         Span<Vector3> corners = stackalloc Vector3[4];
         viewRef.InputTxtArea.GetWorldCorners(corners);
         var (low, high) = (corners[0], corners[2]);
-        _inputWidgetId = Inputs.CreateInputWidget(
-            new() { left = (int)low.X, top = (int)(Screen.Height - high.Y), width = (int)(high.X - low.X), height = (int)(high.Y - low.Y) },
-            new() { color = "#0B0B0B", size = 15, style = "Regular" }, new() { color = "#999999", size = 15, style = "Regular" },
-            true, isNew ? "" : viewRef.TxtBubble.Text, "start", 0, 1, LongestText, "", isNew ? _curGrayText : "", true, false, false, 0, 0);
+        return new() { left = (int)low.X, top = (int)(Screen.Height - high.Y), width = (int)(high.X - low.X), height = (int)(high.Y - low.Y) };
+    }
+
+    public override void ScreenResolutionChange()
+    {
+        if (_inputWidgetId != NoInput)
+            Inputs.Move(_inputWidgetId, FieldPlace());
+    }
+
+    void OnText(string text, int count)
+    {
+        if (_inputWidgetId != NoInput)
+            typed.Text = text;
     }
 
     void OnKeyboard(bool isShown, float height)

@@ -53,6 +53,8 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
         Life.HearHost("SimilarStatusLoadFailed", _ => ShowGoSee());
         NativeInputWidget.Instance.registerKeyboardEvent(OnKeyboard);
         Life.OnEnd(() => NativeInputWidget.Instance.unRegisterKeyboardEvent(OnKeyboard));
+        Inputs.RegisterTextChangedNotification(OnText);
+        Life.OnEnd(() => Inputs.UnRegisterTextChangedNotification(OnText));
         // Back is the same as closing.
         SystemEventManager.Instance.AddAction(OnBackKey);
         Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnBackKey));

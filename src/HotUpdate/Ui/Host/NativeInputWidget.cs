@@ -76,6 +76,9 @@ public class NativeInputWidget() : HostInputs<NativeInputWidget, NativeInputWidg
     /// <summary>Another place or text. Begin with <c>GetConfig</c>.</summary>
     public void UpdateKeyboardPostion(int id, InputPropertiesConfig propertiesConfig) => Send(Request(id, "update", true, propertiesConfig));
 
+    /// <summary>What is written in it stays.</summary>
+    public void Move(int id, InputFrameConfig frame) => UpdateKeyboardPostion(id, GetConfig(id) with { frame = frame, input_text = null });
+
     public void SetInputWidgetVisible(int id, bool showKeyboard) => Send(Request(id, showKeyboard ? "show" : "hide", showKeyboard, null));
 
     /// <summary>Answers an empty text when the host fails or has no such field any more.</summary>

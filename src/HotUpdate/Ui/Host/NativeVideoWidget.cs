@@ -44,6 +44,12 @@ public class NativeVideoWidget : Singleton<NativeVideoWidget>
         onSuccesAction?.Invoke();
     }
 
+    public void Move(int id, InputFrameConfig frame)
+    {
+        if (_configsCache.TryGetValue(id, out var properties))
+            Send(id, "update", _configsCache[id] = properties with { frame = frame });
+    }
+
     public void HideWidget(int id) => Send(id, "hide");
     public void ShowWidget(int id) => Send(id, "show");
     public void DeleteWidget(int id) => Send(id, "delete");

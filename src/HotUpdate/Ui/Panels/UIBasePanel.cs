@@ -92,7 +92,10 @@ public partial class UIBasePanel : Behaviour
 
     public virtual void OnShowInScreen() { }
     public virtual void OnHideInScreen() { }
+
+    /// <summary>The window has another size. What the phone app draws over the panel doesn't move by itself.</summary>
     public virtual void ScreenResolutionChange() { }
+
     public virtual void OnAppPause(bool pauseStatus) { }
 
     public virtual void internal_PlayAnimation(Action callBack, bool isEnter)

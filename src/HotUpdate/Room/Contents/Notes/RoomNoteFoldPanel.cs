@@ -140,11 +140,18 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
     void OnClickPost() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
     {
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNoteBoard").SetCard("post_note").SetFriendId(Room.Uid));
-        if (!IsMine && Room.PersonalRoomData?.GetNotePermissionByUserId(_ownerUserId) == 1 && !Room.PersonalRoomData.IsFriend(_ownerUserId))
-            UIManager.Instance.ShowMessageWithKey("kzone_personalspace_space_toast_notfriendfornotesboard");
-        else
+        if (MayWrite(_ownerUserId))
             UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _ownerUserId);
     });
+
+    /// <summary>Says so when only friends of the board's owner may.</summary>
+    public static bool MayWrite(string owner)
+    {
+        bool isRefused = !DataManager.IsMe(owner) && Room.PersonalRoomData is { } room && room.GetNotePermissionByUserId(owner) == 1 && !room.IsFriend(owner);
+        if (isRefused)
+            UIManager.Instance.ShowMessageWithKey("kzone_personalspace_space_toast_notfriendfornotesboard");
+        return !isRefused;
+    }
 
     void OnClickSetting()
     {

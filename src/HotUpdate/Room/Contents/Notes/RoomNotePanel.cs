@@ -130,6 +130,8 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
 
     void Post() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
     {
+        if (!RoomNoteFoldPanel.MayWrite(_userId))
+            return;
         Close();
         UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _userId);
     });

@@ -14,6 +14,7 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
     [Runtime] int _currentNoteColorIndex, _naInputWidgetId = -1;
     [Runtime] string _targetSpaceId, _targetUid = "";
     [Runtime] bool _isAnonymous, isPosting;
+    TypedWords typed;
 
     static NativeInputWidget Inputs => NativeInputWidget.Instance;
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
@@ -49,15 +50,19 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
         viewRef.NoteNameText.Markup = false;
         _OnAnonymizeValueChange(false);
         _OnNoteColorSelected(0);
-        OnTextChanged("", 0);
+        typed = new($"note {_targetSpaceId} {_targetUid}");
+        OnTextChanged(typed.Text, typed.Text.Length);
     }
 
     /// <summary>The note has its place only now. The page itself is still coming in.</summary>
     public override void OnStart()
     {
         base.OnStart();
-        _naInputWidgetId = PaperField.Over(viewRef.NoteBg.SceneObject.Rect, m_root, Margin, NameLine, maxLength);
+        _naInputWidgetId = PaperField.Over(viewRef.NoteBg.SceneObject.Rect, m_root, Margin, NameLine, maxLength, typed.Text);
     }
+
+    public override void ScreenResolutionChange() =>
+        Inputs.Move(_naInputWidgetId, PaperField.Place(viewRef.NoteBg.SceneObject.Rect, m_root, Margin, NameLine));
 
     void _OnAnonymizeValueChange(bool isOn)
     {
@@ -71,7 +76,17 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
         viewRef.NoteBg.Color = NotePaper.ColorOf(noteColors[index]);
     }
 
-    void OnTextChanged(string text, int length) => viewRef.NumText.Text = $"{length}<alpha=#99>/{maxLength}";
+    void OnTextChanged(string text, int length)
+    {
+        typed.Text = text;
+        viewRef.NumText.Text = $"{length}<alpha=#99>/{maxLength}";
+    }
+
+    void GiveUp()
+    {
+        typed.Forget();
+        Close();
+    }
 
     void _OnBackBtnClick() => Inputs.GetWidgetText(_naInputWidgetId, (text, _) =>
     {
@@ -81,7 +96,7 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
             Close();
         else
             UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL_CLOSE, "content_post_exit_popup_title", "content_post_exit_popup_intro",
-                (Action)(() => Close()), null, "global_popupbutton_general_center_confirm", "global_popupbutton_general_center_think");
+                (Action)GiveUp, null, "global_popupbutton_general_center_confirm", "global_popupbutton_general_center_think");
     });
 
     void _OnPostBtnClick() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () => Inputs.GetWidgetText(_naInputWidgetId, (text, _) =>
@@ -104,7 +119,10 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
         {
             UIManager.Instance.hideWaiting();
             if (note != null)
+            {
+                typed.Forget();
                 Messenger.Broadcast(MsgType.AddNewNote, note, _targetSpaceId);
+            }
             if (this == null)
                 return;
             isPosting = false;

@@ -112,6 +112,7 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
             return;
         bool isLoading = CVideoMgr.VideoIsLoading(ObjectId);
         viewRef.LoadingLayout.SetActive(isLoading);
+        viewRef.AddVideoBtn.SceneObject.SetActive(IsMine && !isLoading);
         viewRef.HandleBtn.SceneObject.SetActive(_videoView.videoUrl != "" && !isLoading);
         if (curVideoIndex >= 0)
             NativeVideoWidget.Instance.DeleteWidget(curVideoIndex);
@@ -119,6 +120,8 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
         if (_videoView.videoUrl != "" && !isLoading)
             NativeVideoWidget.Instance.CreateInputWidget(Place(), _videoView.videoUrl, false, _videoView.coverUrl, id => curVideoIndex = id, null);
     }
+
+    public override void ScreenResolutionChange() => NativeVideoWidget.Instance.Move(curVideoIndex, Place());
 
     /// <summary>In pixels of the window.</summary>
     NativeVideoWidget.InputFrameConfig Place()

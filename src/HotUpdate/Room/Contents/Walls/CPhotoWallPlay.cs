@@ -7,6 +7,9 @@ public class CPhotoWallPlay(string uid) : RoomBaseComponent(uid)
     /// <summary>Pictures in a row that couldn't be had.</summary>
     public int Failures;
 
+    /// <summary>When the last one couldn't be had.</summary>
+    public double FailedAt;
+
     /// <summary>Whose pictures it turns through.</summary>
     public PhotoWallInfo Shown;
 }

@@ -4,7 +4,7 @@ using KivoroFramework.RoomECS;
 /// <summary>Turns walls through their photos. One that can't be had is passed over.</summary>
 public class SPhotoWallPlay : RoomSystemBase
 {
-    const double Interval = 3;
+    const double Interval = 3, TryAgainAfter = 30;
 
     readonly Action<string, CPhotoWallPlay, CPhotoWallView, CPhotoWallData> play;
 
@@ -27,6 +27,8 @@ public class SPhotoWallPlay : RoomSystemBase
         if (clock.Failures >= count)
         {
             view.SetDefaultImage();
+            if (count > 0 && Time.Now - clock.FailedAt > TryAgainAfter)
+                clock.Failures = 0;
             return;
         }
         if (count == 1 && clock.CurrentIndex == 0)
@@ -37,6 +39,7 @@ public class SPhotoWallPlay : RoomSystemBase
             case CPhotoWallView.Coming.Failed:
                 (clock.CurrentIndex, clock.LastTime) = (next, Math.Max(clock.LastTime, Time.Now - Interval));
                 clock.Failures++;
+                clock.FailedAt = Time.Now;
                 view.Forget();
                 break;
             case CPhotoWallView.Coming.Ready when clock.LastTime == 0 || Time.Now - clock.LastTime >= Interval:

@@ -86,7 +86,7 @@ public class SetTMPBubbleQuickShowOff : Behaviour
             iconShadow.Transform.Position = icon.Transform.Position + iconShadowOffset;
         }
         outlineTMP.Refresh();
-        var text = outlineTMP.Renderer.LocalBounds;
+        var text = Extent(outlineTMP);
         Vector3 scale = rootTrans.LocalScale, parent = Transform.Parent == null ? Vector3.One : Transform.Parent.LocalScale;
         Vector3 low = text.Min * scale * parent, high = text.Max * scale * parent;
         if (hasIcon)
@@ -99,6 +99,16 @@ public class SetTMPBubbleQuickShowOff : Behaviour
         }
         widthWS = high.X - low.X;
         heightWS = high.Y - low.Y;
+    }
+
+    /// <summary>With the letters that another font draws, which may be all of them.</summary>
+    static (Vector3 Min, Vector3 Max) Extent(WorldLabel label)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var part in label.Parts.Append(label.Renderer))
+            if (part != null && part.Enabled && part.LocalBounds is var drawn && drawn.Max.X > drawn.Min.X)
+                (min, max) = (Vector3.Min(min, drawn.Min), Vector3.Max(max, drawn.Max));
+        return min.X > max.X ? default : (min, max);
     }
 
     void OnDestroy()
