@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
@@ -49,7 +50,8 @@ public sealed partial class PhoneApp
         Core.GuestEvent += (name, body) =>
         {
             Screen.Announce(name, body);
-            if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = true;
+            // Where one speaks on a square, one has seen it there.
+            if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = !Screen.Stack.Any(page => page.Scene == "MapSquareScene");
             if (name is "EventShowOffCompleted") Core.Preferences.SaveLong(LastPost, Options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
             if (name == "BelowTabCaptureFinish" && Json.Object(body) is var film) Core.Preferences.SaveString(FilmOf(film.Get("type", "")), film.Get("path", ""));
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());

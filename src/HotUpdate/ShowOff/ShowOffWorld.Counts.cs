@@ -11,15 +11,16 @@ public partial class ShowOffWorld
     public static int DailyCountLimit = 100;
 
     static string MyCountKey => DailyCountKey + DataManager.GetMyUid();
+    static string MyDayKey => MyCountKey + "_day";
 
     public static string GetTodayDate() => Time.Local.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    public static int GetDailyCount() => LocalStorage.GetString(DailyCountKey) == GetTodayDate() ? LocalStorage.GetInt(MyCountKey) : 0;
+    public static int GetDailyCount() => LocalStorage.GetString(MyDayKey) == GetTodayDate() ? LocalStorage.GetInt(MyCountKey) : 0;
 
     public static void IncrementDailyCount()
     {
         LocalStorage.SetInt(MyCountKey, GetDailyCount() + 1);
-        LocalStorage.SetString(DailyCountKey, GetTodayDate());
+        LocalStorage.SetString(MyDayKey, GetTodayDate());
     }
 
     public static bool CheckIsDailyCountLimit() => GetDailyCount() > DailyCountLimit;

@@ -49,7 +49,7 @@ public class HomePageTests : HomePageTest, IClassFixture<HiddenWindow>
         Open(user);
         Until(() => Data.InitPanelDone || Trouble != null);
         if (reason == null)
-            Assert.True(Views.IsUnknownStatus && Panel.viewRef.Tipsroot.ActiveSelf);
+            Assert.True(Views.IsUnknownStatus && !Panel.viewRef.Tipsroot.ActiveSelf);
         else
             Assert.True(Trouble.SceneObject.Transform.FindDeep(reason).SceneObject.ActiveSelf);
         Close();

@@ -213,6 +213,7 @@ public sealed class ProfilePage : Page
         if (chosen == 1)
             Screen.Ask("phone/friends/block", new JObject { ["user_id"] = user, ["block"] = isMine ? 0 : 1 }, answer => Screen.Ask("phone/profile", new JObject { ["user_id"] = user }, now =>
             {
+                if (answer != null && !isMine) Screen.Tell("userBlockedNotification", new JObject { ["user_id"] = user });
                 if (answer == null || now == null) Screen.Toast(Say.Of("phone_failed"));
                 else Tell((JObject)now);
             }));

@@ -44,7 +44,9 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     {
         if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Where(name, thing => thing.Act != "together").Select(menu => Category(menu, 1))));
         else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
-        routes.Json(page, r => Page(r, name, page switch { InRooms or InGames => static thing => thing.Act == "emotion", InBoats => static thing => thing.FitsSeats, _ => null }));
+        routes.Json(page, r => Page(r, name, page switch { InRooms or InGames => static thing => thing.Act == "emotion", InBoats => static thing => thing.FitsSeats,
+            // In a room one sits and lies on things.
+            Interact => static thing => thing.Act != "seat", _ => null }));
     }
 
     JArray Categories(string name) => new(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1)));

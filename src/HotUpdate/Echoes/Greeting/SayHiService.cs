@@ -2,23 +2,25 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 
-/// <summary>Asks the phone app what an answer to a post needs. One question of each kind at a time: further ones are dropped.</summary>
+/// <summary>Asks the phone app what an answer to a post needs. The same question isn't asked twice at a time.</summary>
 public static class SayHiService
 {
-    static bool isAskingForPermission, isCanSendingAsk;
-    static Routine _askForPermissionCoroutine, _askForCanSendMessageCoroutine;
+    static readonly HashSet<string> asked = [];
+    static bool isAskingForPermission;
+    static Routine _askForPermissionCoroutine;
 
-    static SayHiService() => TestReset.Register(static () => isAskingForPermission = isCanSendingAsk = false);
+    static SayHiService() => TestReset.Register(static () =>
+    {
+        isAskingForPermission = false;
+        asked.Clear();
+    });
 
     /// <summary>Whether somebody takes messages from the user.</summary>
     public static void CanSendMessage(string targetUserId, Action<bool> resultAction)
     {
-        if (isCanSendingAsk)
-            return;
-        isCanSendingAsk = true;
-        TryStopCoroutine(_askForCanSendMessageCoroutine);
-        _askForCanSendMessageCoroutine = CoroutineUtility.StartCoroutine(Ask(
-            "StrangerService", "canSendMessage", new() { ["userId"] = targetUserId }, () => isCanSendingAsk = false, resultAction));
+        if (asked.Add(targetUserId ?? ""))
+            CoroutineUtility.StartCoroutine(Ask(
+                "StrangerService", "canSendMessage", new() { ["userId"] = targetUserId }, () => asked.Remove(targetUserId ?? ""), resultAction));
     }
 
     /// <summary>The action runs when the user lets the app listen.</summary>

@@ -213,7 +213,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     {
         SetUnknownStatusBg(isUnknown);
         SetAvatarUI();
-        viewRef.Tipsroot.SetActive(isUnknown);
+        viewRef.Tipsroot.SetActive(isUnknown && IsMe);
         if (!isUnknown)
             InitSwitchList();
         else

@@ -50,6 +50,15 @@ public partial class ShowOffAudioManager
             Set(session, (flags.Logic, isPlay));
     }
 
+    /// <summary>Whether its world lets it be heard.</summary>
+    public bool GetWorldMuteFlag(AudioSession session)
+    {
+        if (_sessionLogicMuteFlag.TryGetValue(session, out var flags))
+            return flags.World;
+        YLog.Error("GetWorldMuteFlag fail! session : " + session);
+        return false;
+    }
+
     void Set(AudioSession session, (bool, bool) flags)
     {
         _sessionLogicMuteFlag[session] = flags;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using App.Common.Localization;
 using App.Data.Models;
 
@@ -286,7 +287,19 @@ public partial class ShowOffMainPanel
 
     void ShowTitle()
     {
-        string name = TextLooks.Plain(DataManager.GetMyAvatarInfo()?.GetDisplayName() ?? "");
-        viewRef.LateTitle.Text = LanguageManager.Instance.GetStringForKey("map_showoff_title_here").Replace("%s", $"<color=#0b0b0b>{name}</color>");
+        SplitText(viewRef.LateTitle, LanguageManager.Instance.GetStringForKey("map_showoff_title_here"), DataManager.GetMyAvatarInfo()?.GetDisplayName() ?? "");
+    }
+
+    /// <summary>Of a line that is too long the name is cut, so that the rest can be read.</summary>
+    static void SplitText(Label text, string translatedText, string nameContent)
+    {
+        var letters = new StringInfo(nameContent);
+        for (int left = letters.LengthInTextElements; ; left--)
+        {
+            string name = left < letters.LengthInTextElements ? letters.SubstringByTextElements(0, left) + "…" : nameContent;
+            text.Text = translatedText.Replace("%s", $"<color=#0b0b0b>{TextLooks.Plain(name)}</color>");
+            if (left <= 1 || text.Rect.Size.X <= 0 || text.PreferredWidth <= text.Rect.Size.X)
+                return;
+        }
     }
 }

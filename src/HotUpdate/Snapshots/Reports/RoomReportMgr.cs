@@ -7,8 +7,6 @@ public class RoomReportMgr : Singleton<RoomReportMgr>
     /// <summary>Seconds that the user waits for the picture. The report's page still opens when it comes later.</summary>
     const float Patience = 5;
 
-    readonly int _width = Screen.Width / 2, _height = Screen.Height / 2;
-
     public enum ReportContentType { Text, ImageText, Video, Audio }
 
     public class ReportContentBean
@@ -41,7 +39,7 @@ public class RoomReportMgr : Singleton<RoomReportMgr>
     };
 
     ImageRequest Wish(string purpose, InnerSnapshotMgr.SnapshotType type) =>
-        new() { Width = _width, Height = _height, SaveImgName = $"{purpose}_{type}.png" };
+        new() { Width = Screen.Width / 2, Height = Screen.Height / 2, SaveImgName = $"{purpose}_{type}.png" };
 
     public void DoReport(ReportProcessKey processKey, ReportContentBean content)
     {

@@ -50,9 +50,9 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         life.Hear<SingleShowOffData>(MsgType.ShowOffPublishCompleted, ShowOffPublishSuccess);
         life.Hear(MsgType.DeleteTheLatestShowOff, OnTheLatestShowOffDeleted);
         life.Serve("UnityHomePageService", OnHomePageService);
-        if (Kind == SquareMduType.AmusementPark)
-            life.Hear(MsgType.DressUpCompleted, OnDressUpCompleted);
-        else
+        life.HearHost(UserBlocked, OnBlocked);
+        life.Hear(MsgType.DressUpCompleted, Kind == SquareMduType.AmusementPark ? OnDressUpCompleted : DressMe);
+        if (Kind == SquareMduType.MapSquare)
             MapSquareBusinessTrackHelper.StartTrace("square", "home", "open").AddCallback(id => _openMainSquareTraceId = id);
     }
 
@@ -80,13 +80,14 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             IntimateSquareResume();
     }
 
-    public void OnApplicationWillResignActive() { }
+    public void OnApplicationWillResignActive() => leftAt = Time.Local;
 
     public void OnApplicationDidBecomeActive()
     {
         if (Kind == SquareMduType.MapSquare)
         {
-            _refreshMyCurrentPlaceExecuteFlag = true;
+            // A glance at another window changes nothing.
+            _refreshMyCurrentPlaceExecuteFlag = _refreshMyCurrentPlaceFlag || Minutes(leftAt) > StaleMinutes;
             if (Running)
                 CheckRefreshPlace();
         }
@@ -140,6 +141,12 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         if (_squareDataQuery is not { } query)
             return;
         _squareDataQuery = null;
+        // Another place was chosen meanwhile.
+        if (Kind == SquareMduType.MapSquare && Model.CachedSelectedPlaceInfo is { } chosen)
+        {
+            GoTo(chosen);
+            return;
+        }
         if (!query.IsValid || query.Result is not { } msg)
         {
             YLog.Notice($"Nobody was found for the square: {query.Error}");
@@ -168,7 +175,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             Model.PageNum = 0;
         var items = ItemsOf(msg);
         TellOnlineStatus(msg);
-        if (SquareMdu.MduRunning && SquareMdu.BusinessNodeManager.GetCurrentNode()?.NodeType
+        // Whoever looks at somebody, or at their page, finds them there afterwards.
+        if (SquareMdu.BusinessNodeManager.GetCurrentNode()?.NodeType
                 is SquareBusinessNodeType.MapSquareFocusNode or SquareBusinessNodeType.MapSquareUserFocusNode)
         {
             Model.GetWeatherDone = Model.GetSquareDataDone = true;

@@ -24,7 +24,12 @@ public abstract class SquarePerson : ISquareItemBase
     Equipments dressData;
 
     /// <summary>Null when it can't be read.</summary>
-    [JsonIgnore] public Equipments DressData => dressData ??= PackedOutfit.Read(_DressDataStr);
+    [JsonIgnore]
+    public Equipments DressData
+    {
+        get => dressData ??= PackedOutfit.Read(_DressDataStr);
+        set => dressData = value;
+    }
 
     [JsonIgnore] public abstract SquareItemType ItemType { get; }
     [JsonIgnore] public string UniqueId => UserId;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using Newtonsoft.Json.Linq;
 
 // Other places, other people, and the user's own posts.
@@ -8,6 +9,11 @@ public partial class SquareDataCtr
 
     /// <summary>In frames.</summary>
     const int LongestReturn = 90;
+
+    const string UserBlocked = "userBlockedNotification";
+
+    /// <summary>When another window was last looked at.</summary>
+    System.DateTime leftAt;
 
     /// <summary>Brings the user's avatar from where the post was made.</summary>
     static AnchorAvatar Anchor => DataManager.Instance.AnchorAvatar.Alive();
@@ -95,6 +101,9 @@ public partial class SquareDataCtr
 
     void GoTo(PlaceInfo chosen)
     {
+        // Its turn comes when the answer has come that is still awaited.
+        if (LoadSquareDataBusying)
+            return;
         Model.CachedSelectedPlaceInfo = null;
         if (chosen.PlaceId == Model.PreviousPlaceInfo?.PlaceId && Model.FilterInfo is { } filter
             && filter.screen_type == chosen.ScreenType && filter.screen_value == chosen.ScreenValue
@@ -158,7 +167,7 @@ public partial class SquareDataCtr
         if (_refreshMyCurrentPlaceExecuteFlag)
         {
             if (Minutes(_lastMergeSquareDataTime) > StaleMinutes)
-                FirstRecallSquareData();
+                AskAgain();
             else if (_refreshMyCurrentPlaceFlag && Model.PlaceInfo is { PresentPlace: true })
             {
                 _refreshMyCurrentPlaceFlag = false;
@@ -169,6 +178,15 @@ public partial class SquareDataCtr
         }
         RecallOnce(ref _PermissionEnabledToRefreshData);
         RecallOnce(ref _deleteTheLatestShowOffFlag);
+    }
+
+    /// <summary>The place that is shown: nobody is taken home from another part of town.</summary>
+    public void AskAgain()
+    {
+        if (Model.PlaceInfo is { PresentPlace: false, PlaceId.Length: > 0 } place)
+            SpecialRefreshData(place);
+        else
+            FirstRecallSquareData();
     }
 
     void RecallOnce(ref bool flag)
@@ -259,6 +277,38 @@ public partial class SquareDataCtr
         _PublishShowOffFlag = true;
         if (post.IsQuicklyShowOff)
             CheckRefreshPlace();
+    }
+
+    /// <summary>The user has changed on the way. A post keeps the clothes that it was made in.</summary>
+    void DressMe()
+    {
+        if (DataManager.GetMyAvatarInfo()?.assetInfo?.user_asset is not { } outfit)
+            return;
+        string me = DataManager.GetMyUid();
+        foreach (var mine in new[] { Model.OwnSquareUserData, Model.GetSquareUserInfoByUid(me) })
+            if (mine != null)
+                mine.DressData = outfit;
+        if (SquareMdu.ControllerGroup.SquareAgentCtr.GetSquareAgent(me)?.View is SquareAvatarView view && view.GetAvatar() is { } avatar)
+            avatar.RefreshDressUpData(DataUtility.MakeDressUpWithDefault(outfit, false));
+    }
+
+    /// <summary>Whom the user has just blocked is seen no more.</summary>
+    void OnBlocked(JToken body)
+    {
+        string user = (string)(body as JObject)?["user_id"];
+        var theirs = Model.SquareItemsDataDic.Values.Where(item => user == item switch
+        {
+            SquareShowOffInfo post => post.UserId, SquarePerson person => person.UserId, _ => null,
+        }).Select(item => item.UniqueId).ToList();
+        if (string.IsNullOrEmpty(user) || theirs.Count == 0)
+            return;
+        if (Kind == SquareMduType.MapSquare)
+            ReturnToTheStart(SquareBusinessNodeType.MapSquareWaitInputNode);
+        foreach (string id in theirs)
+        {
+            Model.SetSquareItemDispose(id);
+            SquareMdu.ControllerGroup.SquarePatrolCtr.RemoveSquareActorByUniqueId(id);
+        }
     }
 
     public void OnShowOffDeleted(string showOffId)

@@ -121,7 +121,7 @@ public class MapSquareWaitInputNode : SquareBusinessNode
     public void OnClickRetryBtn()
     {
         SquareDataCtrl.SetTheDataIdentifierToFalse();
-        SquareDataCtrl.FirstRecallSquareData();
+        SquareDataCtrl.AskAgain();
     }
 
     public void DirectionalRefreshData(RefreshDirection direction)
@@ -136,10 +136,14 @@ public class MapSquareWaitInputNode : SquareBusinessNode
         if (SquareModel.PlaceInfo is not { PresentPlace: true })
         {
             SquareModel.ResetFilterInfo();
-            OnClickRetryBtn();
+            SquareDataCtrl.SetTheDataIdentifierToFalse();
+            SquareDataCtrl.FirstRecallSquareData();
             return;
         }
         string mine = SquareModel.CheckOwnShowOff() is { Length: > 0 } post ? post : SquareModel.CheckOwnSquareUser();
+        // Not among those who were asked for: then the first of them.
+        if (mine == "")
+            mine = SquareModel.SquareItemsDataDic.Keys.FirstOrDefault() ?? "";
         if (mine != "")
             ControllerGroup.SquareCameraCtrl.FocusToSquareItem(mine, CameraZoomGear.Far, false, default);
     }

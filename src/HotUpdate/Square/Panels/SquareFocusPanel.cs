@@ -56,14 +56,7 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
         MapSquareBusinessTrackHelper.ShowSquareFocusPanel(
             isMe ? "PageShowOffFocusHost" : "PageShowOffFocusFriend", post.ShowOffId, post.FiveFlag, CurrentNode.GestureType.ToString(), post.UserId,
             post.TagNames, post.OnlineStatus?.Status.ToString());
-        _showOffBubble = SquarePostBubble.Make(SquareMdu, post, Life, isPlaying =>
-        {
-            if (isPlaying)
-                CurrentNode?.CurrentShowOffStopVoice();
-            else
-                CurrentNode?.CurrentShowOffPlayOnce();
-            MapSquareBusinessTrackHelper.ClickPostBubble(post, isPlaying);
-        });
+        MakeBubble();
         MapSquareBusinessTrackHelper.ClickShowOffIcon(post);
         SquareFocusHead.ShowPlace(viewRef.TxtPlaceName, SquareMdu);
         viewRef.BtnMore.SceneObject.SetActive(!isMe);
@@ -84,6 +77,28 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
     }
 
     /// <summary>Once the camera is there.</summary>
+    void MakeBubble()
+    {
+        var post = _showOffInfo;
+        _showOffBubble = SquarePostBubble.Make(SquareMdu, post, Life, isPlaying =>
+        {
+            if (isPlaying)
+                CurrentNode?.CurrentShowOffStopVoice();
+            else
+                CurrentNode?.CurrentShowOffPlayOnce();
+            MapSquareBusinessTrackHelper.ClickPostBubble(post, isPlaying);
+        });
+    }
+
+    /// <summary>Whoever was still on their way speaks when they are there.</summary>
+    void Update()
+    {
+        if (_showOffBubble != null || _showOffInfo == null)
+            return;
+        MakeBubble();
+        ShowBubble();
+    }
+
     void ShowBubble() => ShowBubble(viewRef.EchoBar.CurrentKeyboardMicroType != EchoBar.EKeyboardMicroType.KeyboardEnter);
 
     void ShowBubble(bool isShown) => _showOffBubble?.bubbleObject.Alive()?.SetActive(isShown);

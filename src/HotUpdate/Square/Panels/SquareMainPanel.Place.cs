@@ -122,6 +122,8 @@ public partial class SquareMainPanel
         _lastWeatherInfo = SquareModel.SquareWeatherInfo;
         if (_lastWeatherInfo is { } now)
             Fill(now, viewRef.TxtWeather, viewRef.ImgWeather, viewRef.WeatherRoot, ref _handle);
+        else
+            viewRef.WeatherRoot.SetActive(false);
     }
 
     static void Fill(SquareWeatherInfo weather, Label text, Image sign, SceneObject root, ref AssetHandleWrapper kept)

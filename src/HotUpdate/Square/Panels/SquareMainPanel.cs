@@ -8,6 +8,7 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
 {
     const float RefreshTurn = 100, CircleTurn = 150, ClickInterval = 1;
     const int MapThrottle = 300;
+    const float MapSeconds = 2;
 
     readonly Stopwatch _stopwatch = new();
 
@@ -17,7 +18,7 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
     [Runtime] FilterInfo _lastFilterInfo;
     [Runtime] bool _rotateBtnRefresh, _rotateTheCircle, _isSetFailure;
     [Runtime] RefreshDirection _currentDirection;
-    [Runtime] double _lastClickTime = -1;
+    [Runtime] double _lastClickTime = -1, mapAskedAt = -MapSeconds;
 
     public override void OnAwake()
     {
@@ -80,6 +81,10 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
         Life.Hear(MsgType.OpenNativeMapFromSquare, () =>
         {
             ShowEarth(null);
+            // It is on its way.
+            if (Time.UnscaledNow - mapAskedAt < MapSeconds)
+                return;
+            mapAskedAt = Time.UnscaledNow;
             OpenMap();
         });
         Life.Hear(MsgType.QuicklyShowOffEnter, () => ShowButtons(false));
@@ -206,7 +211,6 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
 
     void OnClickRetry()
     {
-        SquareModel.ResetFilterInfo();
         _currentDirection = RefreshDirection.None;
         viewRef.NetError.SetActive(false);
         CurrentNode?.OnClickRetryBtn();

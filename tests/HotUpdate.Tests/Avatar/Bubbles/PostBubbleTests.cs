@@ -15,8 +15,9 @@ public class PostBubbleTests : WidgetTest
     }
 
     [Theory]
-    [InlineData("a walk?", "a  <size=32>walk</size> ?")]
-    [InlineData("<b>walk", "<noparse><</noparse>b> <size=32>walk</size> ")]
+    [InlineData("a walk?", "a <size=32>walk</size>?")]
+    [InlineData("<b>walk", "<noparse><</noparse>b><size=32>walk</size>")]
+    [InlineData("去walk吧", "去 <size=32>walk</size> 吧")]
     [InlineData("", "")]
     public void Keywords_are_larger_and_tags_stay_text(string text, string marked)
     {

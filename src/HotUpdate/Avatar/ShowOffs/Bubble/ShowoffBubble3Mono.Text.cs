@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Text;
 
 // Words, and running along with the voice.
 public partial class ShowoffBubble3Mono
@@ -22,7 +23,7 @@ public partial class ShowoffBubble3Mono
         _isTextRefresh = true;
     }
 
-    /// <summary>Keywords are larger, with a space on each side.</summary>
+    /// <summary>Keywords are larger, with a space beside the next word.</summary>
     static string WithKeywords(string text, HashSet<string> keyWords)
     {
         if (string.IsNullOrEmpty(text))
@@ -30,7 +31,16 @@ public partial class ShowoffBubble3Mono
         foreach (string word in keyWords ?? [])
             if (!string.IsNullOrEmpty(word))
                 text = text.Replace(word, KeyBegin + word + KeyEnd);
-        return TextLooks.Plain(text).Replace(KeyBegin.ToString(), " <size=32>").Replace(KeyEnd.ToString(), "</size> ");
+        text = TextLooks.Plain(text);
+        var marked = new StringBuilder();
+        for (int i = 0; i < text.Length; i++)
+            if (text[i] == KeyBegin)
+                marked.Append(i > 0 && char.IsLetterOrDigit(text[i - 1]) ? " " : "").Append("<size=32>");
+            else if (text[i] == KeyEnd)
+                marked.Append("</size>").Append(i + 1 < text.Length && char.IsLetterOrDigit(text[i + 1]) ? " " : "");
+            else
+                marked.Append(text[i]);
+        return marked.ToString();
     }
 
     public void SetBubbleMode(ShowOffBubble.BubbleMode mode)

@@ -139,6 +139,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         owner.GetCom<CM_DressUp>()?.RefreshMouthVoiceLevel();
         Skills.SetMuted(isMuted);
         showOffMuteCtrl.Init(owner);
+        showOffMuteCtrl.SetMuteCheck(new ShowOffAvatarAudioMuteCheck());
         Play(sequence);
     }
 

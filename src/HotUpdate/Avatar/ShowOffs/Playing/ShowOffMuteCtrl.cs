@@ -3,6 +3,12 @@ public interface IMuteCheck
     bool GetAudioClipIsMute(AudioSession audioSession);
 }
 
+/// <summary>By what the phone app says of the session.</summary>
+public class ShowOffAvatarAudioMuteCheck : IMuteCheck
+{
+    public bool GetAudioClipIsMute(AudioSession audioSession) => !ShowOffAudioManager.Instance.GetWorldMuteFlag(audioSession);
+}
+
 /// <summary>Silences a show-off's animations when its session is muted.</summary>
 public class ShowOffMuteCtrl
 {

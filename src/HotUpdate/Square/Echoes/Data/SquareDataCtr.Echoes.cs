@@ -57,6 +57,8 @@ public partial class SquareDataCtr
         if ((!isClickBtnRefreshData || Model.EchoHostShowOffInfo == null) && message.EchoList is [{ } host, ..])
             Model.EchoHostShowOffInfo = host;
         Model.LatestProfileList = FacesOf(message);
+        if (isClickBtnRefreshData)
+            CreateEchoHost(true);
         MergeNewEchoSquareData(message);
     }
 

@@ -75,7 +75,9 @@ public class EchoSquareWaitInputNode : SquareBusinessNode
     void Load(bool isRefresh)
     {
         var entered = SquareModel.EnterEchoSquareParameters;
-        SquareDataCtrl.CreateEchoHost(isRefresh);
+        // Those who are there stay until others come.
+        if (!isRefresh)
+            SquareDataCtrl.CreateEchoHost(false);
         SquareDataCtrl.LoadNewEchoSquareData(entered.ShowOffId, entered.UserId, SquareModel.NextId, SquareModel.LastReadTime, isRefresh);
     }
 

@@ -49,7 +49,7 @@ public partial class ShowOffSquarePanel : SquareBasePanel<APP.ShowOffSquarePanel
         var camera = mdu.ControllerGroup.SquareCameraCtrl;
         camera.OnSquareFocusAvatarEnd += ShowBubble;
         Life.OnEnd(() => camera.OnSquareFocusAvatarEnd -= ShowBubble);
-        _showOffBubble = SquarePostBubble.Make(mdu, _showOffInfo, Life, isPlaying => Play(!isPlaying));
+        MakeBubble();
         // One hears a listed answer when one comes back to it.
         bool isPlayAudio = !IsEchoes || _showOffInfo.isPlayAudio;
         _showOffInfo.isPlayAudio = true;
@@ -86,6 +86,17 @@ public partial class ShowOffSquarePanel : SquareBasePanel<APP.ShowOffSquarePanel
         viewRef.LocationTxt.Markup = false;
         viewRef.LocationTxt.Text = _showOffInfo?.CustomizeLocation ?? "";
         Layout.Rebuild(viewRef.AvatarGroup.Rect);
+    }
+
+    void MakeBubble() => _showOffBubble = SquarePostBubble.Make(mdu, _showOffInfo, Life, isPlaying => Play(!isPlaying));
+
+    /// <summary>Whoever was still on their way speaks when they are there.</summary>
+    void Update()
+    {
+        if (_showOffBubble != null || mdu == null || _showOffInfo == null)
+            return;
+        MakeBubble();
+        ShowBubble();
     }
 
     void ShowBubble() => _showOffBubble?.bubbleObject.Alive()?.SetActive(true);

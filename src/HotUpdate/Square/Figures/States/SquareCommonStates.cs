@@ -230,7 +230,10 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
     static readonly Vector3 toCamera = Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0, SquareConstant.SquareViewDefaultDegree, 0));
 
     /// <summary>Nobody glides off before the animation is there.</summary>
+    const float TryAgainAfter = 5;
+
     protected bool hasLegs;
+    float waited;
 
     /// <summary>What follows when they have turned round.</summary>
     SquareItemStateType? after;
@@ -244,6 +247,7 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
     {
         base.Enter(args);
         hasLegs = false;
+        waited = 0;
         after = null;
         Play();
     }
@@ -252,7 +256,15 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
     {
         base.Update();
         if (!hasLegs)
+        {
+            // Their way of walking couldn't be had.
+            if ((waited += Time.Delta) > TryAgainAfter)
+            {
+                waited = 0;
+                Play();
+            }
             return;
+        }
         var context = (SquareWalkerContext)_sharedContext.Owner.AgentContext;
         if (after is { } next)
         {
