@@ -12,7 +12,7 @@ public partial class BrushFurniture
         inTheWay.UnionWith(_cRoomGrid.CollectConflict(shape.Size with { x = 0 }, root, shape.StackType));
         var deleted = new List<(string, string, bool)>();
         var removed = new List<GridItemSet>();
-        bool isOthers = false;
+        bool isOthers = false, isStanding = false;
         foreach (string uid in inTheWay)
         {
             string id = RoomEntityFactory.GetObjectIdByUID(uid);
@@ -21,11 +21,16 @@ public partial class BrushFurniture
             deleted.Add((id, info.asset_id, false));
             isOthers |= data.FurnitureConf?.furnitureType == nameof(FURNITURETYPE.messageboard)
                 && info.owner_userid != DataManager.GetMyUid();
-            if (_cRoomGrid.RemoveStrict(uid) is { Root: not null } set)
-                removed.Add(set);
+            if (_cRoomGrid.RemoveStrict(uid) is not { Root: not null } set)
+                continue;
+            removed.Add(set);
+            isStanding |= set.RootInfo.Placement.Direction == FaceDirection.FaceY;
         }
         var size = GridHelper.GetGlobalSize(root.Direction, shape.Size, root.Rotation);
-        if (isOthers || deleted.Count == 0 || !_cRoomGrid.CheckSpace(_affectedSet).Succeed || !_cRoomGrid.IsVlideArena(root.Position, size))
+        // Only what hangs there makes room.
+        if (isStanding)
+            UIManager.Instance.ShowMessageWithKey("kzone_personalspace_spacepage_toast_insufficientspaceforplacement");
+        if (isStanding || isOthers || deleted.Count == 0 || !_cRoomGrid.CheckSpace(_affectedSet).Succeed || !_cRoomGrid.IsVlideArena(root.Position, size))
         {
             Undo(removed);
             return;

@@ -39,7 +39,7 @@ public partial class BrushFurniture(DragSession dragSession, string furnitureId,
             : facing is any or FaceDirection.FaceY ? (FaceDirection.FaceY, true, false) : (walls, false, true);
         if (placement.Direction != FaceDirection.FaceY)
             RememberWall(placement);
-        var faces = Flag.YGround | Flag.XZGround | Flag.Wall | (_onlyWall ? Flag.XZPlatform : Flag.YPlatform);
+        var faces = Flag.YGround | Flag.XZGround | Flag.Wall | (!_onlyWall ? Flag.YPlatform : IsNoteBoard ? Flag.None : Flag.XZPlatform);
         var limits = _canDrop ? Flag.None : _onlyWall ? Flag.XZLimit : Flag.YLimit | Flag.XZLimit;
         return new(placement, shape.Size, faces | limits, nextState, conf.IsCube ? any : facing);
     }

@@ -26,12 +26,12 @@ public class DragSession : IDisposable
 
     public Rect Viewport => _viewport;
 
-    // Above the furniture's shelf, while that is open.
+    // Above the furniture's shelf, as far as that can be seen.
     static Rect FreeScreen()
     {
         float low = 0;
         if (UIManager.Instance.GetUI(UIType.RoomEditPanel).Alive()?.Transform.FindDeep("downArea").Alive() is RectTransform shelf)
-            low = (shelf.AnchorMax.Y - shelf.AnchorMin.Y) * Screen.Height + shelf.SizeDelta.Y * UIManager.Instance.UICanvas.ScaleFactor;
+            low = Math.Clamp(shelf.LocalToScreen(new(shelf.Rect.X, shelf.Rect.Y + shelf.Rect.Height)).Y, 0, Screen.Height);
         return new(0, low, Screen.Width, Screen.Height - low);
     }
 

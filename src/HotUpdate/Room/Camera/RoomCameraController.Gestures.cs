@@ -155,7 +155,7 @@ public partial class RoomCameraController
     {
         bool isOwn = Room.RoomType is RoomType.Personale or RoomType.CoupleRoom, isCloseUp = state switch
         {
-            StateType.RoomPropInteractState => true,
+            StateType.RoomPropInteractState or StateType.RoomFlowerDetailState => true,
             StateType.RoomNearCameraState or StateType.WaitInputEditState or StateType.WaitInputOperateState or StateType.RoomEditFlowerState
                 or StateType.RoomPlimmoEditState => IsFocus,
             _ => false,
@@ -166,7 +166,7 @@ public partial class RoomCameraController
             (_currentParam.Size, _scaleMode) = (LookAtSize, UpdateMode.Target);
         else if (state == StateType.RoomPlimmoEditState)
             Messenger.Broadcast(MsgType.CanclePlimmoFocesState);
-        else if (state == StateType.RoomEditFlowerState)
+        else if (state is StateType.RoomEditFlowerState or StateType.RoomFlowerDetailState)
             Messenger.Broadcast(MsgType.ExitEditFlowerNearState);
         else
             Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);

@@ -34,7 +34,7 @@ public partial class RoomWaitInput
         if (First(_playerLayer) is { } player)
             return player.GetInParents<RoomPlayer>();
         if (First(_furnitureLayer) is { } thing)
-            return thing.GetInParents<Furniture>();
+            return Using(thing.GetInParents<Furniture>());
         if (First(_ui3dLayer) is { } icon)
             return icon.GetInParents<Room3dIcon>();
         if (First(_flowerLayer) is { } flower)
@@ -43,6 +43,15 @@ public partial class RoomWaitInput
             return container.Get<WallContainer>();
         return (IRoomObj)first.GetInParents<POIRoomContentClick>() ?? (IRoomObj)first.GetInParents<Wall>() ?? (IRoomObj)first.GetInParents<Floor>()
             ?? first.GetInParents<NewFlowerSlot>();
+    }
+
+    /// <summary>The creature on it, if the finger points at that, too.</summary>
+    static IRoomObj Using(Furniture furniture)
+    {
+        foreach (var hit in hits)
+            if (hit.SceneObject.GetInParents<Plimmo>() is { } creature && creature != null && creature.GetInParents<Furniture>() == furniture)
+                return creature;
+        return furniture;
     }
 
     static SceneObject First(int mask)

@@ -65,7 +65,8 @@ public partial class RoomResMgr
     }
 
     static bool IsWeatherStickActive(IRoomInfo info, string spaceId) => info is RoomInfoNew { weather_stick: { } stick }
-        && stick.expire_time - (World.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.PersonalRoomData?.ServerNow ?? 0) > Moment;
+        && stick.expire_time - (World.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.PersonalRoomData?.ServerNow ?? 0) > Moment
+        && World.GetCWeatherStickView(stick.object_id, spaceId) is not { HasFailed: true };
 
     public void LoadBackground(IRoomInfo info, string spaceId, bool refreshOld)
     {

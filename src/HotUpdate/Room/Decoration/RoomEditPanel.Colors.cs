@@ -16,6 +16,9 @@ public partial class RoomEditPanel
     /// <summary>The cube that is being coloured.</summary>
     RoomSpaceInfo _roomSpaceInfo;
 
+    /// <summary>What it got from the palette; null for nothing yet.</summary>
+    ColorParam? lastColour;
+
     bool IsPaletteOpen => viewRef.ColorEditorPanel.SceneObject.ActiveSelf;
 
     void ShowColorBtn(bool isShow, int category)
@@ -56,11 +59,27 @@ public partial class RoomEditPanel
         }
         _initColorCache = Room.GetSelectColor();
         _roomSpaceInfo = Room.GetSpaceInfoByIndex(Room.CurSelectSpaceIndex);
+        lastColour = null;
         OpenPalette(Menus.GetCurColorCache().GetValueOrDefault(curColorCategory, Color.White),
-            color => ItemColorChangeCallBack?.Invoke(curColorCategory, color.ToUnityColor(), false));
+            OnPalette);
         string card = (ItemCategory)curColorCategory switch { WallColor => "wall_tab_card", NewFloorColor => "floor_tab_card", _ => null };
         if (card != null)
             BusinessTrackHelper.ClickWidget(On(card).SetActionID("edit"));
+    }
+
+    void OnPalette(ColorParam color)
+    {
+        var chosen = Room.GetSpaceInfoByIndex(Room.CurSelectSpaceIndex);
+        if (chosen != _roomSpaceInfo)
+        {
+            // Another cube is coloured from now on; the one before keeps what it has.
+            if (lastColour is { } kept && Room.RoomInfo.GetSpaceInfos().Contains(_roomSpaceInfo))
+                Messenger.Broadcast(MsgType.UIColorSaveWallFloorEnv, (ItemCategory)curColorCategory, kept, _roomSpaceInfo);
+            _initColorCache = Room.GetSelectColor();
+            _roomSpaceInfo = chosen;
+        }
+        lastColour = color;
+        ItemColorChangeCallBack?.Invoke(curColorCategory, color.ToUnityColor(), false);
     }
 
     void OpenPalette(Color start, System.Action<ColorParam> changed)

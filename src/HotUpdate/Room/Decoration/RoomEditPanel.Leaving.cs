@@ -41,7 +41,9 @@ public partial class RoomEditPanel
     {
         if (AsksToBuy())
             return;
-        CloseColorPanel();
+        // What one sees is what is saved.
+        if (IsPaletteOpen)
+            BtnCheckColorCloseClick();
         Messenger.Broadcast(MsgType.UISave);
     }
 

@@ -21,9 +21,26 @@ public partial class RoomResMgr
         Messenger.Broadcast(MsgType.RefreshDisplayPlatformData);
     }
 
+    /// <summary>Where another cube adjoins there is no wall: the one that ends the row has it.</summary>
+    public static void ChooseCubeWithWall(int wallType)
+    {
+        if (ChosenCube is not { } chosen || HasWall(chosen))
+            return;
+        var near = Store.RoomInfo.GetSpaceInfos().Where(cube => HasWall(cube) && Along(cube) && Depth(cube) < Depth(chosen)).MaxBy(Depth);
+        if (near == null)
+            return;
+        Store.CurSelectSpaceIndex = near.Index;
+        RoomTool.SelectSpace(near.Index);
+
+        bool HasWall(RoomSpaceInfo cube) => RoomUtil.ShowWall(cube.Position) is var (left, right) && (wallType == Left ? left : right);
+        bool Along(RoomSpaceInfo cube) => wallType == Left ? cube.Position.x == chosen.Position.x : cube.Position.z == chosen.Position.z;
+        int Depth(RoomSpaceInfo cube) => wallType == Left ? cube.Position.z : cube.Position.x;
+    }
+
     /// <summary>Photos that cover it are taken down first, if their owner wants that.</summary>
     void UseWall(string assetId, string objectId, string spaceId, int wallType)
     {
+        ChooseCubeWithWall(wallType);
         var cube = ChosenCube;
         if (cube == null)
             return;

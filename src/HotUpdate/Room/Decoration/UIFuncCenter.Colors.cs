@@ -10,6 +10,8 @@ public partial class UIFuncCenter
 
     void OnRoomEditorPanelItemColorClick((int Category, Color Color, bool IsRemove) change)
     {
+        if ((ItemCategory)change.Category is ItemCategory.LeftWallColor or ItemCategory.RightWallColor)
+            RoomResMgr.ChooseCubeWithWall((ItemCategory)change.Category == ItemCategory.LeftWallColor ? 0 : 1);
         OnUIRoomEditorPanelItemColorChange(change, true);
         RoomDataModule.BroadcastSelectedIds();
     }

@@ -39,6 +39,9 @@ public partial class UIFuncCenter
             UIManager.Instance.ShowMessageWithKey("mine_kzone_toast_picturewall_cannot");
         else if (boards.Exists(b => b.ownerId != Uid))
             UIManager.Instance.ShowMessageWithKey("mine_kzone_toast_note_cannot");
+        else if (!hasPhotos && World.GetCRoomGrid(Here)?.GetEntityInCell(FurnitureHelper.SpacePos2CellPos(target))?.All().Any() == true)
+            RoomResMgr.Ask(UIType.CommonConfirmPanel2, "room_decorate_cube_away", "room_decorate_cube_away_more", "global_popupbutton_general_center_confirm",
+                "global_popupbutton_general_center_think", () => ExecuteRemoveSpace(cubes, target, spaces));
         else if (!hasPhotos)
             ExecuteRemoveSpace(cubes, target, spaces);
         else

@@ -9,6 +9,7 @@ public partial class SFlowerView : RoomSystemBase
     /// <summary>How a flower's model is numbered; the open ones follow each other.</summary>
     const int Seedling = 1, FirstBloom = 3, FirstEnd = 6, LastEnd = 7, Dead = 8;
     const int Growing = 1;
+    const float TryAgainAfter = 5;
     const string BoxMark = "defaultbox";
 
     public enum EdgePositionType { Normal, Leftmost, Rightmost }
@@ -69,7 +70,7 @@ public partial class SFlowerView : RoomSystemBase
                 Loaded(view);
             return;
         }
-        var before = view.FlowerEntity;
+        var (before, assetBefore) = (view.FlowerEntity, view.AssetId);
         var made = RoomMgr.Instance.CurRoomWord.CreateCommonEntity(assetId, Vector3.Zero);
         (view.FlowerEntity, view.AssetId) = (made, assetId);
         view.Go.Transform.SetParent(RootOf(view.SpaceId), true);
@@ -81,7 +82,18 @@ public partial class SFlowerView : RoomSystemBase
             if (view.FlowerEntity == made)
                 Loaded(view);
         };
-        model.onSkinFailed = () => CFlowerView.End(ref before);
+        model.onSkinFailed = () =>
+        {
+            if (view.FlowerEntity != made)
+            {
+                CFlowerView.End(ref before);
+                return;
+            }
+            // What stood there stays, and the new model is asked for again.
+            CFlowerView.End(ref made);
+            (view.FlowerEntity, view.AssetId) = (before, assetBefore);
+            Timers.After(TryAgainAfter, () => view.IsFlowerCreated = false);
+        };
     }
 
     void Loaded(CFlowerView view)

@@ -12,7 +12,9 @@ public class CPokeAnim(string uid) : CPassiveAnim(uid)
     public bool PlayPokeAnim(string spaceId)
     {
         string used = _avatarData?.GetFirstInteractFurnitureId();
-        bool isInState = !string.IsNullOrEmpty(used) && World.GetCFurnitureAnim(used, spaceId)?.AssetConf?.AnimType == (int)AnimType.State;
+        // Whose state couldn't be loaded stands there, and starts as others do.
+        bool isInState = !string.IsNullOrEmpty(used) && World.GetCFurnitureAnim(used, spaceId)?.AssetConf?.AnimType == (int)AnimType.State
+            && World.GetCStateAnim(BussinessId, spaceId)?.TruAnimGraph != null;
         if (DataManager.GetMyAvatarInfo()?.accountState == AccountState.Suspended)
         {
             UIManager.Instance.ShowMessageWithKey("global_toast_account_frozen");
@@ -40,6 +42,9 @@ public class CPokeAnim(string uid) : CPassiveAnim(uid)
     {
         base.OnAnimCompleted(graph);
         _avatarData.IsPoke = false;
+        // With full hands nobody takes up a posture by themselves.
+        if (_avatarData.Info is { hold_with.Count: > 0, interacted_by: null or { Count: 0 } })
+            World.GetCRoomAvatarDefaultAnim(BussinessId, SpaceId)?.PlayCurDefaultAnim();
     }
 
     public override void OnGraphReplaced(SkillGraph graph)

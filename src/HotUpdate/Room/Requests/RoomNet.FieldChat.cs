@@ -50,6 +50,7 @@ public partial class RoomNet
             joined?.Invoke();
             isRoomChatInit = true;
             KivNet.FieldChatNativeUI_Create(new() { UserId = room.Uid, FieldID = room.SpaceId }, chat.group_id, false, false, null, null);
+            ChatCover.TellAgain();
         }, byPost: true);
     }
 

@@ -6,6 +6,9 @@ public class CBackgroundMusicView : RoomBaseComponent
     AssetHandleWrapper _assetHandleWrapper;
     string _assetId;
     bool _isLoadModelDone, isLoading, isPaused, isGone;
+
+    /// <summary>It goes on when the window is looked at again.</summary>
+    bool isInterrupted;
     AudioClip audioClip;
     int delayed;
 
@@ -16,8 +19,8 @@ public class CBackgroundMusicView : RoomBaseComponent
     public CBackgroundMusicView(string uid) : base(uid)
     {
         Messenger.AddListener<string, bool>(MsgType.SceneVisible, OnSceneVisible);
-        Messenger.AddListener(MsgType.ApplicationWillResignActive, Pause);
-        Messenger.AddListener(MsgType.ApplicationDidBecomeActive, OnApplicationDidBecomeActive);
+        Messenger.AddListener(MsgType.ApplicationWillResignActive, Interrupt);
+        Messenger.AddListener(MsgType.ApplicationDidBecomeActive, GoOn);
         Messenger.AddListener<bool>(MsgType.PlayRoomBgMusic, OnPlayRoomBgMusic);
     }
 
@@ -39,7 +42,7 @@ public class CBackgroundMusicView : RoomBaseComponent
 
     public void PlayMusic(float delay)
     {
-        isPaused = false;
+        isPaused = isInterrupted = false;
         if (audioClip == null)
         {
             Load(delay);
@@ -95,8 +98,24 @@ public class CBackgroundMusicView : RoomBaseComponent
     public void Pause()
     {
         isPaused = true;
+        isInterrupted = false;
         if (AudioManager.Instance.IsOn(audioClip))
             Player.Pause();
+    }
+
+    void Interrupt()
+    {
+        bool goesOn = !isPaused || isInterrupted;
+        Pause();
+        isInterrupted = goesOn;
+    }
+
+    void GoOn()
+    {
+        if (isInterrupted)
+            PlayMusic(0);
+        else
+            PlayWhileChoosing();
     }
 
     public void StopMusic() => AudioManager.Instance.StopMusic(audioClip);
@@ -104,12 +123,10 @@ public class CBackgroundMusicView : RoomBaseComponent
     void OnSceneVisible(string scene, bool isActive)
     {
         if (isActive)
-            PlayWhileChoosing();
+            GoOn();
         else
-            Pause();
+            Interrupt();
     }
-
-    void OnApplicationDidBecomeActive() => PlayWhileChoosing();
 
     void OnPlayRoomBgMusic(bool plays)
     {
@@ -123,8 +140,8 @@ public class CBackgroundMusicView : RoomBaseComponent
     {
         isGone = true;
         Messenger.RemoveListener<string, bool>(MsgType.SceneVisible, OnSceneVisible);
-        Messenger.RemoveListener(MsgType.ApplicationWillResignActive, Pause);
-        Messenger.RemoveListener(MsgType.ApplicationDidBecomeActive, OnApplicationDidBecomeActive);
+        Messenger.RemoveListener(MsgType.ApplicationWillResignActive, Interrupt);
+        Messenger.RemoveListener(MsgType.ApplicationDidBecomeActive, GoOn);
         Messenger.RemoveListener<bool>(MsgType.PlayRoomBgMusic, OnPlayRoomBgMusic);
         Timers.Cancel(delayed);
         StopMusic();

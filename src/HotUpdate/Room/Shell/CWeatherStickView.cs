@@ -6,6 +6,9 @@ public class CWeatherStickView(string uid, string assetId) : RoomBaseComponent(u
     public ET_CommonEntity Entity { get; set; }
     public bool IsLoadComplete { get; set; }
 
+    /// <summary>Its model can't be had: the room keeps its own surroundings.</summary>
+    public bool HasFailed { get; set; }
+
     /// <summary>The record that it shows, once its model is there.</summary>
     public WeatherStickInfo WeatherStickInfo { get; set; }
 
@@ -17,7 +20,7 @@ public class CWeatherStickView(string uid, string assetId) : RoomBaseComponent(u
     /// <summary>Null until there is a model.</summary>
     public SceneObject Go => Entity is { SceneObject: { } shown } && shown != null ? shown : null;
 
-    public override void InitParam() => (Entity, IsLoadComplete) = (null, false);
+    public override void InitParam() => (Entity, IsLoadComplete, HasFailed) = (null, false, false);
 
     public override bool IsRefresh() => Entity == null;
 

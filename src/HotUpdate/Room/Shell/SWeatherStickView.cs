@@ -39,7 +39,7 @@ public class SWeatherStickView : RoomSystemBase
             return;
         if (stick.IsRefresh())
             Load(uid, stick, shadow);
-        else if (stick.WeatherStickInfo != null && World.GetCRoomDataModuleData(stick.SpaceId).RoomDataModule.PersonalRoomData is { ServerNow: > 0 and var now }
+        else if ((stick.WeatherStickInfo != null || stick.HasFailed) && World.GetCRoomDataModuleData(stick.SpaceId).RoomDataModule.PersonalRoomData is { ServerNow: > 0 and var now }
             && now >= record.expire_time)
         {
             CancleCurWeatherStick(record.object_id, stick.SpaceId);
@@ -59,7 +59,15 @@ public class SWeatherStickView : RoomSystemBase
             stick.WeatherStickInfo = RoomOf(stick.SpaceId)?.weather_stick;
             ResLoadDone(stick, shadow);
         };
-        model.onSkinFailed = () => loading?.Done(uid);
+        model.onSkinFailed = () =>
+        {
+            loading?.Done(uid);
+            stick.HasFailed = true;
+            if (RoomOf(stick.SpaceId) is not { } room)
+                return;
+            RoomResMgr.Instance.LoadBackground(room, stick.SpaceId, false);
+            RoomResMgr.Instance.LoadLight(room, stick.SpaceId, false);
+        };
     }
 
     void ResLoadDone(CWeatherStickView stick, CWeatherStickShadow shadow)

@@ -21,6 +21,10 @@ public class RoomAudioMgr : Singleton<RoomAudioMgr>
 
     readonly Dictionary<string, AudioSourceInfo> _audioSources = [];
     readonly Dictionary<string, AssetHandleWrapper> _audioHandles = [];
+
+    /// <summary>Who waits for a clip that is on its way.</summary>
+    readonly Dictionary<string, List<(System.Action<AudioClip> Then, System.Func<bool> IsWanted)>> coming = [];
+
     LRUCache<string, AudioClip> _audioCache;
     SceneObject _audioRoot;
 
@@ -81,6 +85,11 @@ public class RoomAudioMgr : Singleton<RoomAudioMgr>
 
     void Load(string assetId, System.Action<AudioClip> then, System.Func<bool> isWanted)
     {
+        if (coming.TryGetValue(assetId, out var others))
+        {
+            others.Add((then, isWanted));
+            return;
+        }
         string path = assetId.IndexOfAny(['/', '\\']) >= 0 ? assetId : AssetUtility.LoadAssetItemResourcePath(assetId);
         if (path == "")
         {
@@ -88,13 +97,16 @@ public class RoomAudioMgr : Singleton<RoomAudioMgr>
             return;
         }
         ReleaseHandle(assetId);
+        var waiting = coming[assetId] = [(then, isWanted)];
         var handle = _audioHandles[assetId] = ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path);
         handle.Completed += _ =>
         {
-            // Asked for anew meanwhile, or the room is gone.
+            // The room is gone.
             if (_audioHandles.GetValueOrDefault(assetId) != handle)
                 return;
-            if (!isWanted())
+            coming.Remove(assetId);
+            waiting.RemoveAll(static one => !one.IsWanted());
+            if (waiting.Count == 0)
             {
                 ReleaseHandle(assetId);
                 return;
@@ -105,7 +117,8 @@ public class RoomAudioMgr : Singleton<RoomAudioMgr>
                 return;
             }
             _audioCache.Put(assetId, clip);
-            then(clip);
+            foreach (var one in waiting)
+                one.Then(clip);
         };
     }
 
@@ -192,6 +205,7 @@ public class RoomAudioMgr : Singleton<RoomAudioMgr>
 
     void ReleaseHandle(string assetId)
     {
+        coming.Remove(assetId);
         if (_audioHandles.Remove(assetId, out var handle))
             handle.Release();
     }

@@ -32,7 +32,8 @@ public class RoomFlowerDetailState(CRoomStateMachine machine) : BaseRoomState(ma
 
     static void Focus(string flowerId) => Messenger.Broadcast(new List<bool>(), MsgType.SetCurSelectedFlowerId, flowerId);
 
-    void GoBack() => Wish = _cRoomStateMachine.PreState;
+    /// <summary>A close-up of something else can't be had back without that: one sees the room again.</summary>
+    void GoBack() => Wish = _cRoomStateMachine.PreState is StateType.RoomPropInteractState ? Store.NearPreState : _cRoomStateMachine.PreState;
 
     bool BackGesture()
     {

@@ -43,6 +43,7 @@ public partial class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsack
         if (type is not (null or AnimType.Expression or AnimType.Pose) && string.IsNullOrEmpty(objectId))
         {
             YLog.Error("RoomKnapsackState empty objectID!");
+            Messenger.Broadcast(MsgType.KnapsackCloseAssetLoadingAnim, assetId);
             return;
         }
         string kind = RoomNewDataUtil.GetConf(assetId)?.furnitureType;

@@ -19,8 +19,26 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
             EnterSuccess();
         else if (Store.IsUnsaved)
             Net.PostRoomMsg(AfterSaving);
+        else if (IsAfterCancel)
+            CatchUp();
         else
             AskAgain();
+    }
+
+    /// <summary>One is inside, whatever the server says and when.</summary>
+    void CatchUp()
+    {
+        EnterSuccess();
+        string here = DataManager.Instance.CurRoomSpaceId;
+        Net.FetchRoom(Store.Uid, here, now =>
+        {
+            if (IsLeft)
+                return;
+            if (Json.Read<RoomInfoReceiveMsg>(now)?.owned_space_info is { } owned && (owned.SpaceChangedCode > 0 || owned.SpaceId != here))
+                FollowMovedRoom(owned.SpaceId, here);
+            else
+                RoomMgr.Instance.ECSRoomWorld.GetCRoomSync(here)?.RoomSyncModuel.SetRoomDataAndReloadRoom(now, false);
+        });
     }
 
     public override void Update()

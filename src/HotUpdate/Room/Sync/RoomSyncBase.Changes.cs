@@ -71,8 +71,12 @@ public abstract partial class RoomSyncBase
                     RoomSyncFacade.RemoveFurniture([bagItem.object_id], space);
                 break;
             case RoomDataSyncType.RestoreHeld:
-                if (Read<PostStopHeld>(data)?.furn_data is { } restored)
+                if (Read<PostStopHeld>(data) is { furn_data: { } restored, userid: var holder })
+                {
+                    World.GetCHeldAnim(holder, space)?.Stop(true);
+                    RoomDataModule.RoomInfo?.FindUserAvatarInfo(holder)?.hold_with?.Remove(restored.object_id);
                     RoomSyncFacade.RefreshFurniture([restored], space, true);
+                }
                 break;
             case RoomDataSyncType.PlimmoSave:
                 if (Read<PlimmoSyncInfo>(data) is { } creatures

@@ -54,15 +54,29 @@ public abstract partial class RoomSyncBase
         {
             YLog.Error(call.Error.msg);
             UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
-            if (reply?["space_data"] is { } room)
-                SetRoomDataAndReloadRoom(room, false);
-            else
-                NetManager.Instance.RoomNet.FetchRoom(RoomDataModule.Uid, SpaceId, now => SetRoomDataAndReloadRoom(now, false));
+            TakeBack(reply?["space_data"]);
         }
         else if (reply?["opt_res"] is JArray changes)
         {
             var done = Json.Read<List<UserSpaceOnTheFlyItemMsg>>(changes);
             RoomSyncPushProgress(new() { SpaceId = (string)reply["space_id"], OptList = done }, false);
         }
+    }
+
+    /// <summary>What was decorated and couldn't be saved yet is newer than the server's room: that has to have it first.</summary>
+    void TakeBack(JToken room)
+    {
+        var net = NetManager.Instance.RoomNet;
+        void Fetch() => net.FetchRoom(RoomDataModule.Uid, SpaceId, now => SetRoomDataAndReloadRoom(now, false));
+        if (RoomDataModule.IsUnsaved)
+            net.PostRoomMsg(isSaved =>
+            {
+                if (isSaved)
+                    Fetch();
+            });
+        else if (room != null)
+            SetRoomDataAndReloadRoom(room, false);
+        else
+            Fetch();
     }
 }

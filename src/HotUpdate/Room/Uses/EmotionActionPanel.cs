@@ -158,7 +158,7 @@ public class EmotionActionPanel : UIPanelViewRef<APP.EmotionActionPanelRef>
         loadingAssetIdList.Clear();
         loadingAssetIdList.Add(assetId);
         RefreshMarks();
-        Messenger.Broadcast(MsgType.RoomKnapsackClick, assetId, item.GetFirstObjectId() ?? "");
+        Messenger.Broadcast(MsgType.RoomKnapsackClick, assetId, item.GetFirstObjectId() ?? item.GetObjectId() ?? "");
     }
 
     public int GetCurMenuType() => viewRef.CommonAnimCategoryItem.GetCurrentMenuType();

@@ -24,7 +24,12 @@ public abstract class PLUseConsumable : PLUseAssetBase
     protected void Consume(Action<bool, int, string> answer) => NetManager.Instance.RoomNet.ConsumeInteractiveProps(Here, objectId, assetId, new()
     {
         SpaceId = Here, FurnitureType = Kind.ToString(), AssetId = assetId, ObjectId = objectId, AvatarId = Me, Direction = FaceDirection.FaceX,
-    }, answer);
+    }, (isUsed, hours, nameKey) =>
+    {
+        if (!isUsed)
+            UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
+        answer(isUsed, hours, nameKey);
+    });
 }
 
 /// <summary>It goes up at once, for the user here and for everybody else when the server tells them.</summary>

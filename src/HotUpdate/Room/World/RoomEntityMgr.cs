@@ -85,10 +85,15 @@ public class RoomEntityMgr : EntityManager
             return;
         var objects = info.GetAllRoomObjInfos(false).Select(o => o.object_id).ToHashSet();
         objects.UnionWith((info as RoomInfoNew)?.PlimmoInfos?.Select(c => c.object_id) ?? []);
-        Destroy(GetAllFurnitureEntitiy(spaceId).Keys.Where(uid => !objects.Contains(RoomEntityFactory.GetObjectIdByUID(uid))));
+        Destroy(GetAllFurnitureEntitiy(spaceId).Keys.Where(uid => RoomEntityFactory.GetObjectIdByUID(uid) is { } id && !objects.Contains(id) && !IsShow(id, spaceId)));
         var users = (info.GetUserAvatarInfos() ?? []).Select(a => a.userid).ToHashSet();
         Destroy(GetAllAvatarEntitiy(spaceId).Keys.Where(uid => !users.Contains(RoomEntityFactory.GetObjectIdByUID(uid))));
     }
+
+    /// <summary>Fireworks and what is strewn on flowers stand in no record, and end by themselves.</summary>
+    bool IsShow(string id, string spaceId) => WorldBase is ECSRoomWorld world
+        && (world.GetFurnitureComponent<CFireworkAnim>(id, spaceId, nameof(CFireworkAnim)) != null
+            || world.GetFurnitureComponent<CFlowerFertilizer>(id, spaceId, nameof(CFlowerFertilizer)) != null);
 
     public void RemoveFurnitureEntity(string spaceId, string furnitureId, bool resetAnimData)
     {

@@ -7,6 +7,8 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
 {
     enum LayoutStatus { LoadingSmile, List, ListEmpty, RetryLayout }
 
+    const float TryAgainAfter = 3;
+
     [Runtime] readonly List<RoomFlowerGrowthDetailItem> _flowerInfos = [];
     [Runtime] readonly List<RoomFlowerGrowthToggleItemMono> _toggleItemsList = [];
     [Runtime] TemplateCells cells;
@@ -99,6 +101,9 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
                 FillNetData(done.Result, isLoadMore);
             else if (!isLoadMore)
                 ShowLayout(LayoutStatus.RetryLayout);
+            else
+                // The last cell asks again.
+                wish.After(TryAgainAfter, viewRef.MLoopListView.RefreshCells);
         };
     }
 

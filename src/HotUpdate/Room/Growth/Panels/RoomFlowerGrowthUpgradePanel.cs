@@ -77,6 +77,8 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
 
     void FillNetData(RoomFlowerGrowthUpgradeModel model)
     {
+        // Somebody who has just got a bed stays with its card.
+        bool isAgain = _upgradeItems.Count > 0 && _upgradeItems.Count == model.ConfList?.Count;
         _model = model;
         viewRef.CurrentNumberText.Text = model.CurrentPoints;
         _upgradeItems.Clear();
@@ -93,7 +95,7 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
         ShowScrollView(true, LayoutStatus.None);
         if (_upgradeItems.Count == 0)
             return;
-        int first = System.Math.Clamp(model.CurrentLevel, 0, _upgradeItems.Count - 1);
+        int first = isAgain ? snapped : System.Math.Clamp(model.CurrentLevel, 0, _upgradeItems.Count - 1);
         cards.Fill(viewRef.HorizontalViewPager, _upgradeItems.Count);
         Life.AfterFrames(1, () => viewRef.HorizontalViewPager.ScrollToCenterCell(first));
         OnSelectedItem(first);
