@@ -17,7 +17,7 @@ public sealed record WindowGlass(Vector2 Size, float Depth, bool IsRound = false
     {
         string picture = $"{FurnitureFiles.Folder}/{id}_night.png", material = $"{FurnitureFiles.Folder}/{id}_pane.mat";
         stage.Write(picture, Night());
-        stage.Write(material, new JObject { ["shader"] = "WindowPane", ["properties"] = new JObject { ["_EmissionMap"] = picture } }.ToString());
+        stage.Write(material, new JObject { ["shader"] = FurnitureFiles.Folder + "/Shell/Pane.shader", ["properties"] = new JObject { ["_EmissionMap"] = picture } }.ToString());
         return new JObject
         {
             ["name"] = "pane", ["position"] = new JArray(0, 0, Depth), ["scale"] = new JArray(Size.X, Size.Y, 1),

@@ -24,6 +24,46 @@ public class RoomLampTests : FurnishedRoomTest
         return picture.Pixels.Where((_, i) => i % picture.Width is > 560 and < 650).Average(p => (p & 255) + (p >> 8 & 255) + (p >> 16 & 255));
     }
 
+    [Fact]
+    public void A_window_shows_the_sky_of_its_rooms_light()
+    {
+        var window = Thing("window_sunny", 0, 5, y: 5);
+        window.Direction = FaceDirection.FaceX;
+        Open(window);
+        DataManager.Instance.RoomDataModule.RoomInfo.GetAllWindowFurnitureInfos().Add(new() { object_id = window.object_id, asset_id = window.asset_id });
+        Color Sky(string light)
+        {
+            RoomEntityFactory.CreateLightEntity("light", Home, light, false, false);
+            UntilLoaded();
+            Frame(3);
+            return room.GetCFurnitureView(window.object_id, Home).Go.GetAllInChildren<MeshRenderer>().Select(r => r.SharedMaterial)
+                .Single(m => m.GetTexture("_EmissionMap") != null).GetColor("_EmissionColor");
+        }
+        Assert.Equal((1, 0), (Sky("roomlightNight").R, Sky("roomlightDaylight").R));
+    }
+
+    [Fact]
+    public void Fish_and_weeds_rest_when_their_tank_is_switched_off()
+    {
+        Open(Thing("tank_reef", 4, 4));
+        UntilLoaded();
+        Frame(10);
+        var tank = room.GetCFurnitureView("tank_reef1", Home).Go;
+        string Moment() => string.Join(' ', tank.GetAllInChildren<Transform>(true).Select(t => $"{t.Position}"))
+            + tank.GetAllInChildren<MeshRenderer>(true).Sum(r => r.SharedMaterials.Sum(m => m.Revision));
+        string before = Moment();
+        Frame(5);
+        Assert.NotEqual(before, Moment());
+        Tap("tank_reef1");
+        Frame(5);
+        before = Moment();
+        Frame(30);
+        Assert.Equal(before, Moment());
+        Tap("tank_reef1");
+        Frame(5);
+        Assert.NotEqual(before, Moment());
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
