@@ -30,7 +30,6 @@ public class RoomLampTests : FurnishedRoomTest
         var window = Thing("window_sunny", 0, 5, y: 5);
         window.Direction = FaceDirection.FaceX;
         Open(window);
-        DataManager.Instance.RoomDataModule.RoomInfo.GetAllWindowFurnitureInfos().Add(new() { object_id = window.object_id, asset_id = window.asset_id });
         Color Sky(string light)
         {
             RoomEntityFactory.CreateLightEntity("light", Home, light, false, false);

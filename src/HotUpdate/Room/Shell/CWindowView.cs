@@ -7,6 +7,7 @@ using System.Numerics;
 public class CWindowView(string uid) : CFurnitureView(uid)
 {
     CWindowMgr _windowMgr;
+    string shownMood = "";
 
     public override void InitParam()
     {
@@ -16,7 +17,10 @@ public class CWindowView(string uid) : CFurnitureView(uid)
 
     public void Glow(string mood)
     {
-        if (!string.IsNullOrEmpty(mood) && GetWindowEmissionColor(mood) is { } colour)
+        if (mood == shownMood)
+            return;
+        shownMood = mood;
+        if (GetWindowEmissionColor(mood) is { } colour)
             UpdateEmissionColor(colour);
     }
 

@@ -60,8 +60,6 @@ public class SLightView : RoomSystemBase
             return;
         if (World.GetCWindowMgr(light.SpaceId) is { } windows)
             windows.Mood = mood;
-        foreach (var record in room.RoomInfo?.GetAllWindowFurnitureInfos() ?? [])
-            World.GetCWindowView(record.object_id, light.SpaceId)?.Glow(mood);
         if (template != null && DotRoomWeatherManager.Current is { } weather && weather != null && weather.Get<DotEffectLoader>() is { } loader && loader != null
             && (loader.LevelsPrefabAsset == null || loader.LevelsPrefabAsset.Name != template.Name))
         {

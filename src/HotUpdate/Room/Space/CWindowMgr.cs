@@ -17,7 +17,7 @@ public class CWindowMgr : RoomBaseComponent
     WindowLightDirection _curLightDir = WindowLightDirection.Default;
     string _curEnvType = "";
 
-    /// <summary>The room's light, by its name. Windows that come later glow in it, too.</summary>
+    /// <summary>The room's light, by its name: windows glow in its colour.</summary>
     public string Mood = "";
 
     // Each light of a room comes with a sun that stands well; it goes back there.
