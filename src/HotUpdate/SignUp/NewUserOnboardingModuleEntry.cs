@@ -48,10 +48,13 @@ public class NewUserOnboardingModuleEntry : NABaseModuleEntry
         NAModuleMgr.Instance.PopModule(null);
     }
 
+    Lifetime front;
+
     public override void OnResume()
     {
         _mdu?.OnResume();
-        SystemEventManager.Instance.AddAction(_HandleBackKey);
+        front = Life.Part();
+        front.Back(_HandleBackKey);
         Game.NewUserOnBoardingWorld.Root.SetActive(true);
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.NewUserOnboarding);
     }
@@ -59,7 +62,7 @@ public class NewUserOnboardingModuleEntry : NABaseModuleEntry
     public override void OnPause()
     {
         _mdu?.OnPause();
-        SystemEventManager.Instance.RemoveAction(_HandleBackKey);
+        front?.End();
         Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.NewUserOnboarding);
         Game.NewUserOnBoardingWorld.Root.SetActive(false);
     }

@@ -12,21 +12,18 @@ public class UserAvatarSettingCameraController
         Switch(LookMode.BODY, true);
     }
 
+    Lifetime life;
+
     public void Enable()
     {
-        Messenger.AddListener<int>(MsgType.LookAtAvatar, LookAtAvatar);
-        Messenger.AddListener<string>(MsgType.FullScreen, FullScreen);
-        Messenger.AddListener<string>(MsgType.FullScreenToBefore, FullScreenToBefore);
-        Messenger.AddListener(MsgType.MiddleScreen, MiddleScreen);
+        life = new();
+        life.Hear<int>(MsgType.LookAtAvatar, LookAtAvatar);
+        life.Hear<string>(MsgType.FullScreen, FullScreen);
+        life.Hear<string>(MsgType.FullScreenToBefore, FullScreenToBefore);
+        life.Hear(MsgType.MiddleScreen, MiddleScreen);
     }
 
-    public void Disable()
-    {
-        Messenger.RemoveListener<int>(MsgType.LookAtAvatar, LookAtAvatar);
-        Messenger.RemoveListener<string>(MsgType.FullScreen, FullScreen);
-        Messenger.RemoveListener<string>(MsgType.FullScreenToBefore, FullScreenToBefore);
-        Messenger.RemoveListener(MsgType.MiddleScreen, MiddleScreen);
-    }
+    public void Disable() => life?.End();
 
     public void LookAtAvatar(int target)
     {

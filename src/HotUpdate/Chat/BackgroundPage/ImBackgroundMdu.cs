@@ -8,13 +8,15 @@ public class ImBackgroundMdu(string jsonParams)
     public ImBackgroundModel Model { get; private set; }
     public bool MduRunning { get; private set; }
 
+    readonly Lifetime life = new();
+
     public void Init()
     {
         (Model, ImBackgroundCtrlGroup, ImBackgroundNet) = (new(), new(this), new());
         Model.Init(jsonParams);
         ImBackgroundNet.Init();
         ImBackgroundCtrlGroup.Init();
-        AppEntry.RegisterUpdate(Update);
+        life.EachFrame(Update);
         MduRunning = true;
     }
 
@@ -36,7 +38,7 @@ public class ImBackgroundMdu(string jsonParams)
 
     public void Dispose()
     {
-        AppEntry.UnRegisterUpdate(Update);
+        life.End();
         ImBackgroundCtrlGroup?.OnDispose();
         ImBackgroundNet?.OnDispose();
         (ImBackgroundCtrlGroup, Model) = (null, null);

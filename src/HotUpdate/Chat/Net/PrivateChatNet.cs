@@ -27,11 +27,14 @@ public partial class PrivateChatNet : Singleton<PrivateChatNet>
 
     static PrivateChatModel Model => DataManager.Instance.PrivateChatModel;
 
+    Lifetime life;
+
     public void Init()
     {
-        NativeManager.AddNativeService(InteractiveZoneService, OnInteractiveZone);
-        NativeManager.AddNativeService(ChatMessageService, OnChatMessage);
-        NativeIMManager.Instance.AddIMReceive(ImType.PrivateChat, InteractiveZoneIMReceive);
+        life = new();
+        life.Serve(InteractiveZoneService, OnInteractiveZone);
+        life.Serve(ChatMessageService, OnChatMessage);
+        life.HearMessages(ImType.PrivateChat, InteractiveZoneIMReceive);
         if (!PrivateChatMgr.Instance.IsRecoverWorkFlow)
             return;
         PrivateChatUtilities.Log("[PrivateChatNet] StartRecoverFlow");
@@ -40,9 +43,7 @@ public partial class PrivateChatNet : Singleton<PrivateChatNet>
 
     public void Exist()
     {
-        NativeManager.RemoveNativeService(InteractiveZoneService);
-        NativeManager.RemoveNativeService(ChatMessageService);
-        NativeIMManager.Instance.RemoveIMReceive(ImType.PrivateChat);
+        life?.End();
         StopRecoverFlow();
     }
 

@@ -20,20 +20,19 @@ public class DressupSceneModel : IDisposable
     int _dressFlag = 1;
     bool _isRegister, _isLookAtHead, _isFromDressupSample;
 
+    readonly Lifetime life = new();
+
     public DressupSceneModel()
     {
-        Messenger.AddListener<int, ServiceBusCaller.Result>(MsgType.UpdateMenuItemIds, UpdateMenuItemIds);
-        Messenger.AddListener(MsgType.OpenDressupUIFromDressSample, OpenDressupUIFromDressSample);
-        Messenger.AddListener<int>(MsgType.LookAtAvatar, LookAtAvatar);
-        NativeManager.AddNativeEvent(Purchased, OnShoppingCartPurchaseSuccess);
+        life.Hear<int, ServiceBusCaller.Result>(MsgType.UpdateMenuItemIds, UpdateMenuItemIds);
+        life.Hear(MsgType.OpenDressupUIFromDressSample, OpenDressupUIFromDressSample);
+        life.Hear<int>(MsgType.LookAtAvatar, LookAtAvatar);
+        life.HearHost(Purchased, OnShoppingCartPurchaseSuccess);
     }
 
     public void Dispose()
     {
-        Messenger.RemoveListener<int, ServiceBusCaller.Result>(MsgType.UpdateMenuItemIds, UpdateMenuItemIds);
-        Messenger.RemoveListener(MsgType.OpenDressupUIFromDressSample, OpenDressupUIFromDressSample);
-        Messenger.RemoveListener<int>(MsgType.LookAtAvatar, LookAtAvatar);
-        NativeManager.RemoveNativeEvent(Purchased, OnShoppingCartPurchaseSuccess);
+        life.End();
         _menuId2AssetIds.Clear();
         _dressupGroupInfos.Clear();
     }

@@ -40,8 +40,7 @@ namespace KivoroFramework
             Life.Hear(MsgType.HomePageUIFullScreen, MoveToCenter);
             if (Data.EntryStyle is not (EntryStyle.ShowOffHistoryDetail or EntryStyle.RecommendDetail))
                 return;
-            SystemEventManager.Instance.AddAction(OnHandleBack);
-            Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnHandleBack));
+            Life.Back(OnHandleBack);
         }
 
         static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);

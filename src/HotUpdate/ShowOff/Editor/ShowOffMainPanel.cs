@@ -47,8 +47,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
     public override void OnAwake()
     {
         base.OnAwake();
-        SystemEventManager.Instance.AddAction(OnHandleBack);
-        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnHandleBack));
+        Life.Back(OnHandleBack);
         Listen();
         BindButtons();
         ShowOffMainPanelMod.Instance.SetEnable(true);

@@ -12,6 +12,8 @@ public class NewUserOnboardingMdu
     public NewUserEffect NewUserEffect { get; private set; }
     public NewUserView NewUserView { get; private set; }
 
+    readonly Lifetime life = new();
+
     public void Init(NewUserOnboardingParams parameters, NewUserEffect effect)
     {
         NewUserEffect = effect;
@@ -21,7 +23,7 @@ public class NewUserOnboardingMdu
         Model = new(this, Params);
         BusinessNodeManager = new(this);
         BusinessNodeManager.Push(NewUserBusinessNodeType.InitNode, null);
-        AppEntry.RegisterUpdate(Update);
+        life.EachFrame(Update);
         MduRunning = true;
     }
 
@@ -38,7 +40,7 @@ public class NewUserOnboardingMdu
     public void Dispose()
     {
         OnPause();
-        AppEntry.UnRegisterUpdate(Update);
+        life.End();
         BusinessNodeManager.Clear();
         Net.Dispose();
         NewUserView.Dispose();

@@ -7,16 +7,18 @@ public class SquareMyUserInfoCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     const string kProfileTagsUpdated = "kProfileTagsUpdated";
     const string kProfileLocationVisiblePermissionUpdated = "kProfileLocationVisiblePermissionUpdated";
 
+    Lifetime life;
+
     public override void Init()
     {
-        NativeManager.AddNativeEvent(kProfileTagsUpdated, ProfileTagsUpdated);
-        NativeManager.AddNativeEvent(kProfileLocationVisiblePermissionUpdated, ProfileLocationVisiblePermissionUpdated);
+        life = new();
+        life.HearHost(kProfileTagsUpdated, ProfileTagsUpdated);
+        life.HearHost(kProfileLocationVisiblePermissionUpdated, ProfileLocationVisiblePermissionUpdated);
     }
 
     public override void OnDispose()
     {
-        NativeManager.RemoveNativeEvent(kProfileTagsUpdated, ProfileTagsUpdated);
-        NativeManager.RemoveNativeEvent(kProfileLocationVisiblePermissionUpdated, ProfileLocationVisiblePermissionUpdated);
+        life.End();
     }
 
     public void ProfileTagsUpdated(JToken body)

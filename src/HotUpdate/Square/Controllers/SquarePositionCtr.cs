@@ -9,18 +9,19 @@ public class SquarePositionCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     const string EventFinishLocationGuide = "EventFinishLocationGuide";
     const double SamePlace = 0.00001;
 
+    Lifetime life;
+
     public override void Init()
     {
-        NativeManager.AddNativeEvent(LocationDidChangeNotification, LocationChanged);
-        NativeManager.AddNativeEvent(LocationAuthorizationDidChange, AuthorizationChanged);
-        NativeManager.AddNativeEvent(EventFinishLocationGuide, FinishLocationGuide);
+        life = new();
+        life.HearHost(LocationDidChangeNotification, LocationChanged);
+        life.HearHost(LocationAuthorizationDidChange, AuthorizationChanged);
+        life.HearHost(EventFinishLocationGuide, FinishLocationGuide);
     }
 
     public override void OnDispose()
     {
-        NativeManager.RemoveNativeEvent(LocationDidChangeNotification, LocationChanged);
-        NativeManager.RemoveNativeEvent(LocationAuthorizationDidChange, AuthorizationChanged);
-        NativeManager.RemoveNativeEvent(EventFinishLocationGuide, FinishLocationGuide);
+        life.End();
     }
 
     /// <summary>A move counts when both coordinates have changed.</summary>

@@ -38,7 +38,7 @@ public class SquareMdu(string uniqueId, SquareMduType mduType)
         SquareDisplayGroup.Init();
         SquareNetGroup.Init();
         ControllerGroup.Init();
-        AppEntry.RegisterUpdate(Update);
+        life.EachFrame(Update);
         BusinessNodeManager.Start();
         Root.Show();
         Resume();
@@ -99,9 +99,11 @@ public class SquareMdu(string uniqueId, SquareMduType mduType)
         SquareDisplayGroup?.OnUpdate();
     }
 
+    readonly Lifetime life = new();
+
     public void Dispose()
     {
-        AppEntry.UnRegisterUpdate(Update);
+        life.End();
         BusinessNodeManager?.Clear();
         Model?.Dispose();
         SquareDisplayGroup?.Dispose();

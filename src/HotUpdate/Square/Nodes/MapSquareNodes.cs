@@ -29,14 +29,13 @@ public class MapSquareQuitNode : SquareBusinessNode
     public override void OnResume()
     {
         base.OnResume();
-        SystemEventManager.Instance.AddAction(OnHandleBack);
+        Front.Back(OnHandleBack);
         NAModuleMgr.Instance.PopModule(null);
     }
 
     public override void OnPause()
     {
         base.OnPause();
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
     }
 
     /// <summary>It is leaving already.</summary>

@@ -75,7 +75,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         ShowBubble(false);
         ShowSquareUI(Panel, PanelData);
         ShowTags();
-        SystemEventManager.Instance.AddAction(OnHandleBack);
+        Front.Back(OnHandleBack);
         _InvisibleAreaId = Controllers.SquareAgentActorBoundsCtrl.CreateInvisibleArea(MDataInfo.UniqueId, _GetInviableBounds());
     }
 
@@ -107,7 +107,6 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         Camera.OnSquareSwiping -= OnSquareSwiping;
         Camera.OnSquareEndSwipe -= OnSquareEndSwipe;
         Camera.EndFocusToSquareItem(false, Gears.After);
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
         Agent = null;
     }
 

@@ -15,8 +15,8 @@ public class IntimateSquareFocusNode : IntimateSquareStageNode
         base.OnResume();
         ShowSquareUI(UIType.IntimateSquareFocusPanel);
         CameraFocusOnAvatar();
-        SystemEventManager.Instance.AddAction(OnHandleBack);
-        Messenger.AddListener(MsgType.IntimateSquareDataLoadedSuccess, OnIntimateSquareDataLoadedSuccess);
+        Front.Back(OnHandleBack);
+        Front.Hear(MsgType.IntimateSquareDataLoadedSuccess, OnIntimateSquareDataLoadedSuccess);
         SquareDataCtrl.OnReceiveIntimateSquareData -= OnReceiveIntimateSquareData;
         SquareDataCtrl.OnReceiveIntimateSquareData += OnReceiveIntimateSquareData;
         AskForNews();
@@ -26,9 +26,7 @@ public class IntimateSquareFocusNode : IntimateSquareStageNode
     public override void OnPause()
     {
         base.OnPause();
-        Messenger.RemoveListener(MsgType.IntimateSquareDataLoadedSuccess, OnIntimateSquareDataLoadedSuccess);
         CloseSquareUI(UIType.IntimateSquareFocusPanel, true);
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
         SquareDataCtrl.OnReceiveIntimateSquareData -= OnReceiveIntimateSquareData;
     }
 

@@ -18,8 +18,7 @@ public partial class SquareDataCtr
         life.Hear<SingleShowOffData>(MsgType.PostStatusSuccess, OnReceivePostStatusSuccess);
         life.Hear<string>(MsgType.ShowOffDeleteCompleted, OnReceiveShowOffDeleteCompleted);
         life.Hear(MsgType.DressUpCompleted, OnDressUpCompletedToRefresh);
-        NativeIMManager.Instance.AddIMReceive(ImType.Couple, OnIMReceive);
-        life.OnEnd(() => NativeIMManager.Instance.RemoveIMReceive(ImType.Couple));
+        life.HearMessages(ImType.Couple, OnIMReceive);
     }
 
     public void IntimateSquareResume()

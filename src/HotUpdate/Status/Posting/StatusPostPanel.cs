@@ -56,8 +56,7 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
         Inputs.RegisterTextChangedNotification(OnText);
         Life.OnEnd(() => Inputs.UnRegisterTextChangedNotification(OnText));
         // Back is the same as closing.
-        SystemEventManager.Instance.AddAction(OnBackKey);
-        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnBackKey));
+        Life.Back(OnBackKey);
     }
 
     bool OnBackKey()

@@ -15,6 +15,9 @@ public abstract class BusinessNode<T>
     /// <summary>Until the node is destroyed.</summary>
     protected Lifetime Life { get; } = new();
 
+    /// <summary>From each resume until the next pause.</summary>
+    protected Lifetime Front { get; private set; }
+
     public abstract T NodeType { get; }
 
     /// <summary>What the node was made with; a later intent comes through <see cref="OnNewIntent"/> only.</summary>
@@ -30,10 +33,21 @@ public abstract class BusinessNode<T>
 
     public virtual void OnCreate() => _currentState = BusinessNodeState.Init;
     public virtual void OnNewIntent(BusinessNodeIntent intent) => _currentState = BusinessNodeState.Init;
-    public virtual void OnResume() => _currentState = BusinessNodeState.Running;
+    public virtual void OnResume()
+    {
+        _currentState = BusinessNodeState.Running;
+        Front?.End();
+        Front = Life.Part();
+    }
+
     public abstract void OnForeground();
     public abstract void OnBackground();
-    public virtual void OnPause() => _currentState = BusinessNodeState.Pause;
+    public virtual void OnPause()
+    {
+        _currentState = BusinessNodeState.Pause;
+        Front?.End();
+    }
+
     public virtual void OnDestroy() => _currentState = BusinessNodeState.Destroy;
     public abstract void Update();
     public virtual void OnDrawGizmos() { }

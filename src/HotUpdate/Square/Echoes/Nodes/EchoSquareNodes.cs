@@ -44,14 +44,13 @@ public class EchoSquareQuitNode : SquareBusinessNode
     public override void OnResume()
     {
         base.OnResume();
-        SystemEventManager.Instance.AddAction(OnHandleBack);
+        Front.Back(OnHandleBack);
         NAModuleMgr.Instance.PopModule(null);
     }
 
     public override void OnPause()
     {
         base.OnPause();
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
     }
 
     /// <summary>It is leaving already.</summary>

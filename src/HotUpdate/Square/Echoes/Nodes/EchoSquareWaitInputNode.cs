@@ -31,7 +31,7 @@ public class EchoSquareWaitInputNode : SquareBusinessNode
             ShowEchoSquareDetailPanel();
         }
         ControllerGroup.SquareInputCtr.SetCallBack(OnSingleClick, null, null);
-        SystemEventManager.Instance.AddAction(OnHandleBack);
+        life.Back(OnHandleBack);
         SquareDataCtrl.HearNewEchoes(life);
         // Perhaps the user has just answered, too.
         if (SquareModel.GetEchoSquareDataFinish)
@@ -45,7 +45,6 @@ public class EchoSquareWaitInputNode : SquareBusinessNode
         CloseSquareUI(UIType.EchoSquareMainPanel, true);
         CloseSquareUI(UIType.EchoSquareDetailPanel, true);
         ControllerGroup.SquareInputCtr.SetCallBack(null, null, null);
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
     }
 
     /// <summary>The page tells after the square has begun which post it is about.</summary>

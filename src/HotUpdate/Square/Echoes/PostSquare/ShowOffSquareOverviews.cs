@@ -22,8 +22,7 @@ public class ShowOffSquareUnselectedPanel : SquareBasePanel<APP.ShowOffSquareUns
             Title = viewRef.TxtTitleName, Groups = viewRef.Groups, NumItem = viewRef.NumItem, AvatarGroup = viewRef.AvatarGroup, HeadShot = viewRef.HeadShot,
         };
         _header.Hide();
-        SystemEventManager.Instance.AddAction(OnHandleBack);
-        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnHandleBack));
+        Life.Back(OnHandleBack);
     }
 
     public override void SetData(params object[] args)
