@@ -7,9 +7,6 @@ public enum FloatingBusinessNodeType
 
 public abstract class FloatingBaseBusinessNode : BusinessNode<FloatingBusinessNodeType>
 {
-    /// <summary>While it is the screen that shows.</summary>
-    protected Lifetime Front { get; private set; } = new();
-
     public FloatingBaseBusinessSubNodeManager SubBusinessNodeManager { get; protected set; }
 
     public FloatingMdu FloatingMdu => ((FloatingBaseBusinessNodeManager)NodeManager).FloatingMdu;
@@ -24,14 +21,7 @@ public abstract class FloatingBaseBusinessNode : BusinessNode<FloatingBusinessNo
     public override void OnResume()
     {
         base.OnResume();
-        Front = Life.Part();
         SkinEntityMgr.Instance.ResetRenderScale();
-    }
-
-    public override void OnPause()
-    {
-        base.OnPause();
-        Front.End();
     }
 
     public override void OnForeground() { }

@@ -44,9 +44,6 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
     /// <summary>What the node goes on with; null for nothing.</summary>
     protected object Told => Intent != null && Intent.GetExtra(Message, out var told) ? told : null;
 
-    /// <summary>While the node is on top.</summary>
-    protected Lifetime Front { get; private set; }
-
     public override void OnCreate()
     {
         base.OnCreate();
@@ -63,8 +60,6 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
     {
         base.OnResume();
         LogStep("OnResume");
-        Front?.End();
-        Front = Life.Part();
         Show();
     }
 

@@ -16,7 +16,7 @@ public abstract class BusinessNode<T>
     protected Lifetime Life { get; } = new();
 
     /// <summary>From each resume until the next pause.</summary>
-    protected Lifetime Front { get; private set; }
+    protected Lifetime Front { get; private set; } = new();
 
     public abstract T NodeType { get; }
 
@@ -36,7 +36,7 @@ public abstract class BusinessNode<T>
     public virtual void OnResume()
     {
         _currentState = BusinessNodeState.Running;
-        Front?.End();
+        Front.End();
         Front = Life.Part();
     }
 
@@ -45,7 +45,7 @@ public abstract class BusinessNode<T>
     public virtual void OnPause()
     {
         _currentState = BusinessNodeState.Pause;
-        Front?.End();
+        Front.End();
     }
 
     public virtual void OnDestroy() => _currentState = BusinessNodeState.Destroy;
