@@ -34,7 +34,7 @@ static class Hall
         for (int i = 0; i <= 18; i++)
         {
             var (up, side) = MathF.SinCos(MathF.PI * i / 18);
-            Bulbs(lights, new Vector3(side * (SunRadius + .27f), SunHeight + up * (SunRadius + .27f), SunDepth - .12f), .062f);
+            Bulbs(lights, new Vector3(side * (SunRadius + .27f), SunHeight + up * (SunRadius + .27f), SunDepth - .12f), .062f, 10);
         }
         for (int i = 0; i < 40; i++)
             Bulbs(lights, Draw.On(3.42f, i * MathF.Tau / 40, -.16f), .045f);
@@ -57,7 +57,8 @@ static class Hall
         }
     }
 
-    static void Bulbs(MeshMaker mesh, Vector3 at, float radius) => Draw.Ball(mesh, at, new(radius), Of(Bulb), 8, 5);
+    /// <param name="around">Those that a camera comes near to are rounder.</param>
+    static void Bulbs(MeshMaker mesh, Vector3 at, float radius, int around = 6) => Draw.Ball(mesh, at, new(radius), Of(Bulb), around, 5);
 
     /// <summary>In folds, from one side of the hall to the other.</summary>
     static void Curtain(MeshMaker mesh)

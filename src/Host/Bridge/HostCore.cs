@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Runtime.CompilerServices;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Com.Kivoro.Quorvel.Proto.Base;
@@ -8,9 +9,11 @@ using Host.People.Days;
 using Host.Server;
 using Host.Server.Play;
 using Host.Server.Play.Boats;
+using Host.Server.Play.Quiz;
 using Host.Services;
 using Host.Services.Karaoke;
 using Host.Services.Voices;
+using Host.Songs;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 
@@ -24,6 +27,8 @@ public sealed partial class HostCore : IDisposable
 {
     /// <summary>The phone was out of the server's reach. Whoever shows something that others change asks how it stands.</summary>
     public const string Reconnected = "kIMReconnectSuccessStr";
+
+    const int AfterStart = 1500;
 
     readonly HostLog log;
     readonly HostLoop loop;
@@ -195,12 +200,21 @@ public sealed partial class HostCore : IDisposable
                 tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
                 loop.Post(_ => Greet(), null);
             });
+            _ = GetReady(Server.Opening);
         }
         catch
         {
             Release();
             throw;
         }
+    }
+
+    /// <summary>What is made once, when it is first needed, is made aside before: else a picture waits for it. The start comes first.</summary>
+    static async Task GetReady(Task opening)
+    {
+        await opening.ContinueWith(_ => { }, TaskScheduler.Default);
+        await Task.Delay(AfterStart).ConfigureAwait(false);
+        foreach (var one in new[] { typeof(Wire.Pushes), typeof(SmallTalk), typeof(Talk), typeof(QuizBank), typeof(QuizWords), typeof(SongBook) }) RuntimeHelpers.RunClassConstructor(one.TypeHandle);
     }
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>

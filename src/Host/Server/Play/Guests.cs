@@ -6,13 +6,16 @@ namespace Host.Server.Play;
 /// <summary>Who else could come: friends of the room's owner first, then others who live in town.</summary>
 sealed class Guests(ServerTools tools, PlayRooms rooms)
 {
+    /// <summary>A class: lists of these need no code that is only made when the first guest is asked, which one would see.</summary>
+    sealed record Free(string Id, bool IsFriend);
+
     public void Ask(PlayRoom room, int guests)
     {
         var free = tools.Store.Rows($"""
             select u.id, exists(select 1 from friend f where f.user = {room.Owner} and f.friend = u.id and f.blocked = 0) from user u
             where u.bot in (1, 2) and not exists(select 1 from friend f where f.blocked = 1 and (f.user = {room.Owner} and f.friend = u.id or f.user = u.id and f.friend = {room.Owner}))
-            """).Select(row => (Id: row.Text(0), IsFriend: row.Number(1) == 1)).Where(one => rooms.Of(one.Id) == null && !room.Invited.Contains(one.Id) && !room.Banned.Contains(one.Id)).ToList();
-        foreach (var guest in free.OrderByDescending(one => one.IsFriend).ThenBy(_ => tools.Random.Next()).Take(guests).ToList()) rooms.Invite(room, room.Owner, guest.Id);
+            """).Select(row => new Free(row.Text(0), row.Number(1) == 1)).Where(one => rooms.Of(one.Id) == null && !room.Invited.Contains(one.Id) && !room.Banned.Contains(one.Id)).ToList();
+        foreach (var guest in free.OrderBy(one => one.IsFriend ? 0 : 1).ThenBy(_ => tools.Random.Next()).Take(guests).ToList()) rooms.Invite(room, room.Owner, guest.Id);
     }
 
     /// <summary>One after the other, as long as somebody real is there, until so many are.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
 using Google.Protobuf;
@@ -150,9 +149,12 @@ public partial class VoiceRoomManager
 
     IEnumerator OnVoice(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
     {
-        if (_currentVoiceRoomCommonHandle != null && request.action == UserVoiceVolumeActionName)
-            _currentVoiceRoomCommonHandle.VoiceVolumeChange([.. JObject.Parse(Json.TextOf(request.param))["data"].Select(one => ((string)one["uid"], (int)one["volume"] / 100f))]);
-        yield break;
+        if (_currentVoiceRoomCommonHandle == null || request.action != UserVoiceVolumeActionName)
+            yield break;
+        var volumes = new List<(string, float)>();
+        foreach (var one in JObject.Parse(Json.TextOf(request.param))["data"])
+            volumes.Add(((string)one["uid"], (int)one["volume"] / 100f));
+        _currentVoiceRoomCommonHandle.VoiceVolumeChange(volumes);
     }
 
     IEnumerator OnReceiveVoiceRoomChat(string action, JToken param, ServiceBusCaller.Result result)

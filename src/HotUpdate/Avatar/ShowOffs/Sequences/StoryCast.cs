@@ -27,13 +27,16 @@ public sealed class StoryCast(LogicWorld world, Lifetime life)
         own.OnEnd(() => copies.ForEach(static copy => copy.SetDestroy(true)));
         own.Play(async () =>
         {
-            foreach (var one in alike.Where(static one => one.SceneObject != null))
+            foreach (var one in alike)
             {
+                // Whoever gathers them has something else to show just then.
+                await own.Wait(BetweenTwo);
+                if (one.SceneObject == null)
+                    continue;
                 var copy = world.CreateAvatar<ET_Avatar>(one.GetCom<CM_DressUp>().data.DeepClone(), apart);
                 copy.RequireCom<CM_AvatarSkillPlayController>();
                 copy.RequireCom<CM_MouthVoice>();
                 copies.Add(copy);
-                await own.Wait(BetweenTwo);
             }
         });
     }
