@@ -38,7 +38,7 @@ sealed class LiveService : HostService
         Accept("setRemoteVolume", "setAudioRoute", "setVolumeInterval");
         phone.Pushed += push =>
         {
-            if (push is Push.Play { What: RoomEvent.Microphone or RoomEvent.Silenced or RoomEvent.Returned }) ShowMicrophones();
+            if (push is Push.Play { What: RoomEvent.Microphone or RoomEvent.Silenced } or Push.Event { Name: HostCore.Reconnected }) ShowMicrophones();
         };
     }
 

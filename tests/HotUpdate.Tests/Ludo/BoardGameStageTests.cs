@@ -33,8 +33,8 @@ public sealed class BoardGameStageTests : JoinedPageTest
             Assert.True(passed < seconds, $"the game stands still: {LdCore.CurGameMachine.CurrentStateType}, on turn {LdCore.CurGameData.turnPlayerSeat}, idle {LdCore.CurNetMgr.IsIdle}");
             Clock.Advance(Quick / 30.0);
             Frame();
-            // Clothes are read beside the frames.
-            Thread.Sleep(1);
+            // Board and clothes are read beside the frames, in real time.
+            Thread.Sleep(LdCore.Instance.HasOpened ? 1 : 10);
             Game.LudoWorld.DoUpdate(Time.Delta);
             strays = Math.Max(strays, LdCore.CurNetMgr.Strays);
         }
