@@ -199,6 +199,13 @@ public sealed class BoardGameStageTests : JoinedPageTest
             int frames = 0;
             Play(() => ++frames > 20, 30);
         }
+
+        // Nobody waits for who has gone, also when the network was away as they left.
+        Phone.IsOnline = false;
+        Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.BackHomePageBtn.OnClick.Invoke();
+        Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
+        Phone.IsOnline = true;
+        Until(() => As(DataManager.GetMyUid(), "phone/play/room") is null or { Type: Newtonsoft.Json.Linq.JTokenType.Null });
         page.OnPause();
         page.OnExit();
         Assert.Null(LdCore.CurLudoMdu);

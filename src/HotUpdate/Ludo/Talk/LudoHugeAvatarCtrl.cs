@@ -15,11 +15,13 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     /// <summary>In front of everything on the board.</summary>
     const float Near = -60, Size = .36f, Out = .1f;
 
-    /// <summary>While one writes, nobody stands behind the keyboard.</summary>
-    const float AboveKeyboard = -.24f, Rising = 8;
+    const float Rising = 8;
 
-    /// <summary>From the middle, in heights of the picture: each a little lower, so that nobody's words lie over another one's.</summary>
-    static readonly float[] heights = [-.14f, -.25f, -.39f, -.5f];
+    /// <summary>
+    /// Where they stand, from the middle in heights of the picture, and where while one writes: nobody hides behind the keyboard. What they say
+    /// lies neither over another one's words nor over the pawn in the middle.
+    /// </summary>
+    static readonly (float Usual, float Writing)[] heights = [(-.03f, -.03f), (-.12f, -.12f), (-.42f, -.34f), (-.51f, -.43f)];
 
     readonly Dictionary<int, LudoHugeAvatarView> _hugeAvatarViewList = [];
 
@@ -28,7 +30,7 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     LdCore core;
     Transform root;
-    float lowest;
+    float writing;
     bool isWriting;
 
     public override void Init() => Life.Hear<bool>(MsgType.LudoHugeAvatarActive, LudoHugeAvatarActive);
@@ -43,7 +45,7 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     void InitAllResource(LdCore round)
     {
         // At the latest it ends with the round.
-        (core, active, lowest, isWriting) = (round, round.Life.Part(), heights[^1], false);
+        (core, active, writing, isWriting) = (round, round.Life.Part(), 0, false);
         root = new SceneObject("HugePlayerRoot", core.Map.MapObj.Transform).Transform;
         active.OnEnd(_hugeAvatarViewList.Clear);
         active.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
@@ -116,12 +118,12 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     {
         if (core.Cameras?.mainCamera is not { IsDestroyed: false } camera)
             return;
-        lowest += ((isWriting ? AboveKeyboard : heights[^1]) - lowest) * Math.Min(1, Rising * Time.Delta);
+        writing += ((isWriting ? 1 : 0) - writing) * Math.Min(1, Rising * Time.Delta);
         root.Place(camera.Transform.Position, camera.Transform.Rotation);
         float height = 2 * camera.OrthographicSize, width = height * Screen.Width / Screen.Height;
         foreach (var (seat, view) in _hugeAvatarViewList)
         {
-            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), Math.Max(heights[seat], lowest) * height, Near);
+            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), float.Lerp(heights[seat].Usual, heights[seat].Writing, writing) * height, Near);
             view.Root.LocalScale = new(Size * height / 2.2f);
         }
     }

@@ -36,6 +36,7 @@ public class UIPropElement : Behaviour
     void Awake()
     {
         gNode.TweenAnchoredY(gNode.AnchoredPosition.Y + Swing, SwingSeconds).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.BackAndForth);
+        Follow.Whole = NameBg.Rect;
         Held.SceneObject.SetActive(false);
         HideProps();
         gNode.SceneObject.SetActive(false);

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 /// <summary>Stays over a thing on the game board, whose camera comes nearer and goes away.</summary>
@@ -6,8 +7,13 @@ public partial class UIFollowGameObject : Behaviour
     public Transform target;
     public Vector3 offset;
 
+    const float Edge = 10;
+
     [Runtime] public bool change;
     [Runtime] public Vector3 offsetCam;
+
+    /// <summary>What is seen whole as long as the thing itself is on the screen; null for nothing.</summary>
+    public RectTransform Whole { get; set; }
 
     // Written where the board's cameras are.
     static partial void FindBoardCamera(ref Camera camera);
@@ -23,8 +29,16 @@ public partial class UIFollowGameObject : Behaviour
         offsetCam = new(0, 0.1054f * size - 0.0013f * size * size - 0.5105f, 0);
         var screen = board.WorldToScreen(target.Position + offset + offsetCam);
         if (parent.ScreenToLocal(new(screen.X, screen.Y), out var local))
-            Transform.LocalPosition = new(local, 0);
+            Transform.LocalPosition = new(Within(parent.Rect.Width / 2, local.X), local.Y, 0);
         change = false;
+    }
+
+    float Within(float half, float place)
+    {
+        if (Whole == null || MathF.Abs(place) > half)
+            return place;
+        float most = MathF.Max(0, half - Whole.Rect.Width / 2 - Edge);
+        return Math.Clamp(place, -most, most);
     }
 
     /// <summary>Shows or hides what is drawn, and leaves the objects active.</summary>
