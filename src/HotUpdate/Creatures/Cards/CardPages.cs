@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 /// <summary>A grid of cards that comes page by page: the next one is asked for when the end comes into sight.</summary>
@@ -19,6 +20,9 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     string next;
     Action<Lifetime, string, Action<Answer<TReply>>> request;
     bool isAsking;
+
+    /// <summary>While a page is added: the cards before it, which are filled already where they are in sight.</summary>
+    int known;
 
     /// <summary>Told of every page that came, and whether it is the first.</summary>
     public Action<TReply, bool> Came;
@@ -55,11 +59,12 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
                 return;
             }
             isAsking = false;
-            foreach (var card in answer.Value.Cards ?? [])
-                if (!all.Exists(known => keyOf(known) == keyOf(card)))
-                    all.Add(card);
+            known = all.Count;
+            var keys = all.Select(keyOf).ToHashSet();
+            all.AddRange((answer.Value.Cards ?? []).Where(card => keys.Add(keyOf(card))));
             next = answer.Value.Next ?? "";
             Refresh(!isFirst);
+            known = 0;
             Came?.Invoke(answer.Value, isFirst);
         });
     }
@@ -88,7 +93,7 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
 
     void Provide(Transform cell, int index)
     {
-        if (index >= all.Count)
+        if (index >= all.Count || index < known && cell.Name == keyOf(all[index]))
             return;
         cell.Name = keyOf(all[index]);
         fill(cell.SceneObject, all[index]);
