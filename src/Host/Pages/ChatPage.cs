@@ -75,7 +75,7 @@ public sealed partial class ChatPage : Page
         };
         field.Full = () => Screen.Toast(Say.Of("phone_chat_full"));
         Screen.Drafts.Follow(field, draft);
-        var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
+        var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.HeaderTop, 18, 8) }.Add(
             Buttons.Round("back", () => Close(), "Back"),
             new Stack
             {

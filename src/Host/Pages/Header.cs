@@ -8,6 +8,6 @@ static class Header
 {
     public static View Of(string title, Action back, View extra = null) => new Stack
     {
-        Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8),
-    }.Add(Buttons.Round("back", back, "Back"), new Label(title, new TextStyle(20, 27, 600), lines: 1) { Grow = 1, Down = Align.Centre }, extra);
+        Sideways = true, Gap = 12, Height = Theme.StatusBar + 52, Padding = (18, Theme.HeaderTop, 18, 8),
+    }.Add(Buttons.Round("back", back, "Back"), new Label(title, new TextStyle(20, 27, 600), align: Align.Centre, lines: 1) { Grow = 1, Down = Align.Centre }, extra ?? new View { Width = 44 });
 }

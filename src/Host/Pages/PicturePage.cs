@@ -37,7 +37,7 @@ public sealed class PicturePage : Page
             row.Add(new Picture(source) { Whole = true, Fill = default, Width = Screen.Display.Points.Width });
         return new View { Name = "PicturePage", Fill = new SKColor(0x26, 0x1B, 0x26), Solid = true }.Add(
             new Scroller(true) { Fades = false }.Add(row),
-            new View { Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(At(Buttons.Round("close", () => Close(), "Back")), offers switch
+            new View { Padding = (18, Theme.HeaderTop, 18, 0) }.Add(At(Buttons.Round("close", () => Close(), "Back")), offers switch
             {
                 "more" => At(Buttons.Round("trash", Remove, "RemovePicture"), Align.End),
                 "download" => At(Buttons.Round("album", Keep, "KeepPicture"), Align.End),

@@ -10,7 +10,6 @@ public static class Buttons
     public static Button Main(string text, Action tapped, string name = null) => new(text, Theme.Coral, SKColors.White, tapped)
     {
         Name = name,
-        FillBelow = Theme.Mix(Theme.Coral, new SKColor(0xDD, 0x58, 0x55), 0.55f),
         Shadow = new Shadow(0, 6, 14, Theme.Coral.WithAlpha(80)),
     };
 

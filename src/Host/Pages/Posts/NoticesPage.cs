@@ -19,7 +19,7 @@ public sealed class NoticesPage : Page
     readonly RowList rows;
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
 
-    public NoticesPage() => rows = new RowList(static () => new Row(), Fill) { Name = "NoticeList", RowHeight = 78, Padding = (12, 4, 12, 30), Grow = 1, MaxWidth = 640 };
+    public NoticesPage() => rows = new RowList(static () => new Row(), Fill) { Name = "NoticeList", RowHeight = 88, Padding = (18, 4, 18, 30), Grow = 1, MaxWidth = 640 };
 
     protected override View Build() => new View { Name = "NoticesPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_notices"), () => Close()), rows), empty);
 
@@ -53,7 +53,7 @@ public sealed class NoticesPage : Page
     void Fill(View view, int index)
     {
         var (row, notice) = ((Row)view, notices[index]);
-        row.Fill = fresh.Contains(notice with { IsNew = false }) ? Theme.Mix(Theme.Blush, SKColors.White, 0.5f) : default;
+        row.Card.Fill = fresh.Contains(notice with { IsNew = false }) ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : SKColors.White;
         row.Show(notice, Screen.Options.Clock.GetLocalNow());
         row.Tapped = () => Open(notice);
     }
@@ -66,21 +66,17 @@ public sealed class NoticesPage : Page
             ["open_type"] = FromNotice, ["user_id"] = Screen.MyId, ["show_off_id"] = notice.Post.ToString(), ["from_page"] = "Notices",
         }));
 
-    sealed class Row : Stack
+    sealed class Row : View
     {
         const float Face = 50;
 
         readonly Picture face = new(corner: Face / 2) { Width = Face, Height = Face, Fill = Theme.Blush, Down = Align.Centre }, post = new(corner: 12) { Width = 46, Height = 46, Fill = Theme.Blush, Down = Align.Centre };
         readonly Label title = new("", new TextStyle(16, 22, 500), lines: 1), said = new("", Theme.Small, Theme.Quiet, lines: 1), when = new("", Theme.Tiny, Theme.Quiet, lines: 1);
 
-        public Row()
-        {
-            Sideways = true;
-            Gap = 14;
-            Padding = (10, 0);
-            Corner = 22;
-            Add(face, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(title, said, when), post);
-        }
+        /// <summary>Leaves some room to its neighbours.</summary>
+        public readonly View Card = new Stack { Sideways = true, Gap = 14, Padding = (14, 0), Corner = Theme.CardCorner, Shadow = Theme.Soft, Margin = (0, 5) };
+
+        public Row() => Add(Card.Add(face, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(title, said, when), post));
 
         public void Show(Notice notice, DateTimeOffset now)
         {

@@ -73,7 +73,7 @@ sealed partial class MapPage
         }, "SwitchLocationOn", "pin");
         again = Buttons.Chip(Say.Of("phone_try_again"), () => Ask(Here()), "AskAgain", "refresh");
         again.Visible = false;
-        var bar = new Stack { Gap = 10, Down = Align.Start, Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(
+        var bar = new Stack { Gap = 10, Down = Align.Start, Padding = (18, Theme.HeaderTop, 18, 0) }.Add(
             new Stack { Sideways = true, Gap = 12 }.Add(
                 Buttons.Round("back", Leave, "Back"),
                 new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),

@@ -30,7 +30,7 @@ sealed class NearbyPage : ScenePage
             .Add(faces, title, line, new View { Height = 4 }, enter, visit, locate);
         var page = base.Build();
         page.Insert(0, sheet);
-        page.Add(new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back")));
+        page.Add(new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back")));
         return page;
     }
 

@@ -13,7 +13,7 @@ sealed class NewLookPage : ScenePage
     protected override View Build()
     {
         var page = base.Build();
-        var corner = new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start };
+        var corner = new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start };
         page.Add(corner.Add(Buttons.Round("back", () => Screen.Back(), "Back")));
         return page;
     }

@@ -48,7 +48,7 @@ public sealed partial class WardrobePage : Page
         undo = Buttons.Round("undo", Undo, "Undo");
         undo.Visible = false;
         undo.Margin = (0, 0, 12, 0);
-        header = new Stack { Sideways = true, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
+        header = new Stack { Sideways = true, Height = Theme.StatusBar + 60, Padding = (18, Theme.HeaderTop, 18, 8) }.Add(
             Buttons.Round("back", Leave, "Back"), new View { Grow = 1 }, undo, save);
         sheet = new Stack
         {
