@@ -30,10 +30,7 @@ public abstract partial class RoomSyncBase
                 break;
             case RoomDataSyncType.AvatarEnterRoom:
                 if (Read<AvatarEnterRoomMsgData>(data) is { } entered)
-                {
                     RoomSyncFacade.AddAvatar(entered.user_avatar_info, entered.room_user_info, null, true);
-                    RoomSound.ComeIn();
-                }
                 Messenger.Broadcast(MsgType.RefreshRoomFriendUI);
                 break;
             case RoomDataSyncType.AvatarOutRoom:

@@ -16,6 +16,7 @@ public abstract partial class RoomSyncBase
             RoomSyncFacade.AddAvatar(visitor.user_avatar_info, visitor.room_user_info, null, true);
         if ((visitor.room_user_info?.userid ?? visitor.off_stage_info?.off_stage_avatar_info?.userid) is { } id)
             Messenger.Broadcast(MsgType.RoomVisterAdd, id);
+        RoomSound.ComeIn();
         Messenger.Broadcast(MsgType.RefreshRoomFriendUI);
     }
 
