@@ -115,10 +115,13 @@ public sealed partial class ChatPage : Page
             var text = field.Text.Trim();
             if (text.Length == 0) return;
             var sent = Screen.Drafts.Send(draft);
-            Screen.Display.Sounds?.Invoke("send");
             left.Visible = false;
             TellTyping("QV:End");
-            Post(MessageKind.Text, new JObject { ["content"] = text }, sent);
+            Post(MessageKind.Text, new JObject { ["content"] = text }, hasArrived =>
+            {
+                if (hasArrived) Screen.Display.Sounds?.Invoke("send");
+                sent(hasArrived);
+            });
         }
     }
 
