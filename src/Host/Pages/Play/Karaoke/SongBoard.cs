@@ -31,9 +31,10 @@ sealed class SongBoard : Stack
         Load();
     }
 
+    /// <summary>What hasn't changed stays: a finger may be on it.</summary>
     public void Load() => screen.Ask("phone/karaoke", null, answer =>
     {
-        if (answer is JObject found) Show(found);
+        if (answer is JObject found && !(JToken.DeepEquals(found["queue"], state["queue"]) && JToken.DeepEquals(found["owner"], state["owner"]))) Show(found);
     });
 
     void Show(JObject found)
