@@ -40,10 +40,13 @@ public sealed class FittingRoom : Step
         stage.Write($"Assets/GameRes/Avatar/fitting_{name}.mesh", bytes.ToArray());
     }
 
-    /// <summary>Falls in folds from above the picture, is held at the waist and then falls again. Wide windows see more of it.</summary>
+    /// <summary>
+    /// Falls in folds from above the picture, is held at the waist and then falls again. Wide windows see more of it.
+    /// It covers much of the picture, so its light is painted on.
+    /// </summary>
     static void Curtain(MeshMaker mesh, int side)
     {
-        const int folds = 96, rows = 38;
+        const int folds = 60, rows = 14;
         const float top = 4.6f, foot = -2.2f, held = .95f;
         var points = new Vector3[folds + 1, rows + 1];
         for (int i = 0; i <= folds; i++)
@@ -52,10 +55,10 @@ public sealed class FittingRoom : Step
                 float t = i / (float)folds, y = float.Lerp(foot, top, j / (float)rows);
                 // the inner edge sweeps aside down to where it is held
                 float inner = y > held ? .98f - .62f * MathF.Pow((y - held) / (top - held), 1.5f) : .98f - .08f * MathF.Sin(MathF.Min((held - y) * 2, 1.6f));
-                float fold = MathF.Sin(t * 62 + .25f * MathF.Sin(y * 1.3f)) * (.055f + .05f * Fields.Smooth(held, held + 1.2f, y) + .05f * Fields.Smooth(held, held - 1.2f, y));
+                float fold = MathF.Sin(t * 38 + .25f * MathF.Sin(y * 1.3f)) * (.055f + .05f * Fields.Smooth(held, held + 1.2f, y) + .05f * Fields.Smooth(held, held - 1.2f, y));
                 points[i, j] = new(side * (inner + (9 - inner) * t * (.35f + .65f * t)), y, 1.55f + fold);
             }
-        mesh.Net(points, false, (i, _) => Colour.Of(i < 2 ? Lining : Colour.Mix(Cloth, Lining, .5f - .5f * MathF.Sin(i / (float)folds * 62)) , .1f), side < 0);
+        mesh.Net(points, false, (i, _) => Colour.Of(i < 2 ? Lining : Colour.Mix(Cloth, Lining, .5f - .5f * MathF.Sin(i / (float)folds * 38)), .1f), side < 0);
         Vector3 tie = new(side * 1.16f, held, 1.42f);
         for (int i = -3; i <= 3; i++)
             Plant.Ball(new(mesh, new(tie.X + i * .06f, tie.Z), 0, 1), new(0, tie.Y + .012f * i * i * side * side, 0), new(.042f), Gold, 8, 6);
