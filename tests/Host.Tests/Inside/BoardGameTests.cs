@@ -140,6 +140,21 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_a_round_is_seen_to_have_left_and_holds_up_nobody()
+    {
+        const string friend = "20000001";
+        var room = Ask<Api.ApiRoomGameCreate.Response>(Rooms + "create", new Api.ApiRoomGameCreate.Request { FriendUid = { friend } }).RoomInfo.RoomId;
+        Until(() => Last<Api.IMRoomGameUserPrepare.IMRoomGameUserPrepare>() is { IsPrepare: true }, 60);
+        Ask<IMessage>(Rooms + "start", new Api.ApiRoomGameStart.Request { RoomId = room });
+        Until(() => Last<Game.IMNewTurnStart.Message>() != null, 60);
+        var seat = Last<Game.IMNewRoundStart.Message>().PanoramicInfo.PlayerInfos.Single(one => one.Uid == friend).PlayerSeat;
+        Until(() => told.LastOrDefault() is Game.IMNewTurnStart.Message turn && turn.TurnPlayerSeat == seat, 200);
+        phone.Core.Server.Request(friend, "POST", "phone/play/leave").GetAwaiter().GetResult();
+        Until(() => Last<Game.IMGamePlayerState.Message>() is { ControlMode: (int)MoveControllMode.Automatic } mode && mode.PlayerSeat == seat, 1);
+        Until(() => told.LastOrDefault() is Game.IMGamePlayerEvent.Message, 4);
+    }
+
+    [Fact]
     public void Who_slept_and_thinks_of_something_has_time_for_it()
     {
         Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());

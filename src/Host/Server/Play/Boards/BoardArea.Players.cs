@@ -31,7 +31,7 @@ sealed partial class BoardArea
     void Stir(PlayRoom room, string user)
     {
         var table = Table(room);
-        if (table.SeatOf(user) is not (>= 0 and var seat) || !BoardRecords.IsAutomatic(table, seat)) return;
+        if (table.SeatOf(user) is not (>= 0 and var seat) || !records.GoesAlone(room, seat)) return;
         Awake(room, seat);
         if (room.Phase == "turn" && table.Round.Turn == seat) rooms.Go(room, "turn", (room.PhaseEnds - tools.NowMs) / 1000.0 + TurnTime - Drowsy);
     }

@@ -139,7 +139,7 @@ sealed partial class BoardArea
                 break;
             case "turn":
                 var late = table.Round.Turn;
-                if (!GoesAlone(room, late) && ++table.Missed[late] == 2) TellMode(room, late);
+                if (!records.GoesAlone(room, late) && ++table.Missed[late] == 2) TellMode(room, late);
                 Roll(room, false);
                 break;
             case "show" when table.Round.Winner >= 0:
@@ -168,9 +168,6 @@ sealed partial class BoardArea
         }
     }
 
-    /// <summary>Robots, who left, and who slept through two turns.</summary>
-    bool GoesAlone(PlayRoom room, int seat) => robots.Has(Table(room).Players[seat]) || room.Of(Table(room).Players[seat]) == null || BoardRecords.IsAutomatic(Table(room), seat);
-
     void Await(PlayRoom room)
     {
         var (table, seat) = (Table(room), Table(room).Round.Turn);
@@ -182,7 +179,7 @@ sealed partial class BoardArea
         }
         // Who only slept has a moment to take over again.
         var isHere = !isRobot && room.Of(table.Players[seat]) != null;
-        rooms.Go(room, "turn", !GoesAlone(room, seat) ? TurnTime : isHere ? Drowsy : Automatic + tools.Random.NextDouble());
+        rooms.Go(room, "turn", !records.GoesAlone(room, seat) ? TurnTime : isHere ? Drowsy : Automatic + tools.Random.NextDouble());
     }
 
     /// <summary>The one furthest ahead suffers.</summary>
@@ -203,14 +200,14 @@ sealed partial class BoardArea
 
     void Awake(PlayRoom room, int seat)
     {
-        var was = BoardRecords.IsAutomatic(Table(room), seat);
+        var was = records.GoesAlone(room, seat);
         Table(room).Missed[seat] = 0;
         if (was) TellMode(room, seat);
     }
 
     void TellMode(PlayRoom room, int seat) => Tell(room, LiveRoomBizType.LiveroomBizLudoGame, new Game.IMGamePlayerState.Message
     {
-        RoomTurnInfo = BoardRecords.Turn(room), PlayerSeat = seat, ControlMode = (int)(BoardRecords.IsAutomatic(Table(room), seat) ? MoveControllMode.Automatic : MoveControllMode.Manual),
+        RoomTurnInfo = BoardRecords.Turn(room), PlayerSeat = seat, ControlMode = (int)(records.GoesAlone(room, seat) ? MoveControllMode.Automatic : MoveControllMode.Manual),
     });
 
     void Roll(PlayRoom room, bool isHeld)

@@ -188,6 +188,7 @@ sealed partial class BoardArea : IServerArea, IPlay
                 var left = new Room.IMRoomGameUserQuit.IMRoomGameUserQuitMsg { QuitUid = user, Member = { records.Members(room) } };
                 Tell(room, LiveRoomBizType.LiveroomBizDefault, left);
                 TellOne(user, LiveRoomBizType.LiveroomBizDefault, left);
+                PlayFor(room, user);
                 // Robots among themselves play nothing.
                 if (room.Members.Count > 0 && room.Members.All(member => robots.Has(member.User))) rooms.Close(room);
                 else if (Table(room).IsAgain && room.Members.Exists(member => rooms.IsReal(member.User))) LookReady(room);
@@ -206,6 +207,14 @@ sealed partial class BoardArea : IServerArea, IPlay
                 TellStatus(room);
                 break;
         }
+    }
+
+    /// <summary>They have left in the middle of a round: all see it, and nobody waits for them.</summary>
+    void PlayFor(PlayRoom room, string user)
+    {
+        if (Table(room) is not { Status: BoardTable.Playing } table || table.SeatOf(user) is not (>= 0 and var seat)) return;
+        TellMode(room, seat);
+        if (room.Phase == "turn" && table.Round.Turn == seat) Await(room);
     }
 
     void TellJoined(PlayRoom room, string user) => TellOne(user, LiveRoomBizType.LiveroomBizDefault, new IMRoomGameSelfJoinMsg { RoomInfo = records.Room(room), RtcInfo = BoardRecords.Voice(room) });

@@ -53,7 +53,7 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
             all.PlayerInfos.Add(new PlayerInfo
             {
                 PlayerSeat = seat, Uid = user, IsBot = robots.Has(user), PlayerSpaceId = round.Spaces[seat],
-                Online = (int)(room.Of(user) != null ? PlayerOnLine.On : PlayerOnLine.Off), ControlMode = (int)(IsAutomatic(table, seat) || robots.Has(user) ? MoveControllMode.Automatic : MoveControllMode.Manual),
+                Online = (int)(room.Of(user) != null ? PlayerOnLine.On : PlayerOnLine.Off), ControlMode = (int)(GoesAlone(room, seat) ? MoveControllMode.Automatic : MoveControllMode.Manual),
                 FlyingState = (int)(Board.IsStart(round.Spaces[seat]) ? FlyingPlayerState.StateNoReady : FlyingPlayerState.StateFlying),
                 PlayerPropInfos = { round.Held[seat].GroupBy(prop => prop).Select(prop => new PlayerPropInfo { PropId = prop.Key, PropCount = prop.Count() }) },
             });
@@ -63,7 +63,12 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
         return all;
     }
 
-    public static bool IsAutomatic(BoardTable table, int seat) => table.Missed[seat] >= 2;
+    /// <summary>The pawns of robots, of who left, and of who slept through two turns.</summary>
+    public bool GoesAlone(PlayRoom room, int seat)
+    {
+        var table = (BoardTable)room.Game;
+        return table.Missed[seat] >= 2 || room.Of(table.Players[seat]) == null || robots.Has(table.Players[seat]);
+    }
 
     public IEnumerable<UserInfo> Cards(BoardTable table) => table.Players.Select(Card);
 
