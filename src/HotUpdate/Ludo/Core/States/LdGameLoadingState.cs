@@ -13,6 +13,8 @@ public class LdGameLoadingState(LdCore core) : LdGameWaitState(core)
     async Task Load()
     {
         Core.LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmInGame();
+        // The round's panels come in this frame, the board in a later one.
+        await Core.Life.Wait(1);
         if (!await Core.Map.Load())
         {
             if (!Core.Life.HasEnded)
