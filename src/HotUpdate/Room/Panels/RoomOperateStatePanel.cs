@@ -290,7 +290,8 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     {
         if (image != null)
             _wantedPictures[image] = address;
-        if (image == null || !Uri.IsWellFormedUriString(address, UriKind.Absolute))
+        // Once the panel has gone nobody would let it go again.
+        if (image == null || Life.HasEnded || !Uri.IsWellFormedUriString(address, UriKind.Absolute))
             return;
         var picture = ImageCache.Instance.LoadWebRCImage(address, image.Rect.Rect.Size);
         _imageRcResources.Add(picture);
