@@ -209,6 +209,28 @@ public sealed class BoatMeetingTests : JoinedPageTest
     }
 
     [Fact]
+    public void Photos_stay_covered_until_both_have_shown_one()
+    {
+        Meet();
+        string group = Meeting.FloatingRoomInfo.GroupId;
+        Show(Other, "cat");
+        Show(Other, "sea");
+        Assert.False(Boats.ChatRoom.IsUnLock);
+        Assert.Equal(1, Photos());
+        Show(Me, "cat");
+        Assert.True(Boats.ChatRoom.IsUnLock);
+        Assert.InRange(Photos(), 2, 3);
+
+        void Show(string user, string photo)
+        {
+            As(user, "phone/group/send", new { group, kind = "RC:ImgMsg", content = new { imageUri = $"{Phone.Files.Address}content/server/photos/{photo}.png" } });
+            Frame(5);
+        }
+
+        static int Photos() => Talk.viewRef.MessageArea.SceneObject.GetAllInChildren<FloatingImageCardItem>().Count;
+    }
+
+    [Fact]
     public void Who_has_met_enough_for_today_is_told_so_and_stays_at_the_shore()
     {
         while ((int)As(Me, Floating + "prepare")["routeInfo"].First(static way => (int)way["routeType"] == FloatingConst.Text)["routeCount"] > 0)
