@@ -63,7 +63,7 @@ sealed class CloudBed() : Furniture("bed_cloud", "Dreamy bed", "美梦床", "bed
         // a bear looks over the headboard
         Field Ear(float size) => Fields.Mirror(Fields.Ellipsoid(new(.24f, 1.17f, -1.0f), new(size, size, .07f)));
         Add(Fields.Blend(.03f, Fields.Box(new(0, .55f, -1.0f), new(.96f, .40f, .05f), .05f), Fields.Ellipsoid(new(0, .97f, -1.0f), new(.33f, .27f, .09f)), Ear(.105f)),
-            Tints.Wood, new(0, .66f, -1.0f), new(1.02f, .66f, .14f), 640, .25f)
+            Tints.Wood, new(0, .66f, -1.0f), new(1.02f, .66f, .14f), 440, .25f)
             .Paint(0xEBB98F, Fields.Union(Fields.Box(new(0, .50f, -.95f), new(.8f, .26f, .03f), .03f), p => p.Z < -1 ? 1 : Ear(.06f)(p)), .25f)
             .Paint(0xFBE3C8, Fields.Ellipsoid(new(0, .925f, -.91f), new(.12f, .085f, .06f)), .25f)
             .Paint(0x5A3A34, Fields.Union(Fields.Mirror(Fields.Sphere(new(.125f, 1.01f, -.92f), .030f)), Fields.Ellipsoid(new(0, .955f, -.90f), new(.040f, .026f, .05f))), .6f);
