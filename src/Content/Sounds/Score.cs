@@ -45,6 +45,9 @@ public sealed class Score(string path)
     /// <summary>How loud it is among those that it stands with; ½ for the usual one.</summary>
     public double Volume = Usual;
 
+    /// <summary>An ordinary wave file, however long: for those who know no other.</summary>
+    public bool IsPlain;
+
     /// <summary>In LUFS, what the usual one reaches; see <see cref="Sounds.Loudness"/>.</summary>
     public double Loudness = -22;
 

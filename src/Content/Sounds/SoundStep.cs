@@ -27,7 +27,7 @@ sealed class SoundStep : Step
         Parallel.ForEach(scores, score =>
         {
             var (left, right) = score.Play();
-            stage.Write(score.Path, left.Length > LongestWave * Instruments.Rate ? PackedSound.Pack(Instruments.Rate, left, right) : Waves.Write(left, right));
+            stage.Write(score.Path, !score.IsPlain && left.Length > LongestWave * Instruments.Rate ? PackedSound.Pack(Instruments.Rate, left, right) : Waves.Write(left, right));
         });
     }
 
@@ -75,7 +75,8 @@ sealed class SoundStep : Step
                 case "loop": score.Loop = value; break;
                 case "room": score.Room = value; break;
                 case "volume": score.Volume = value; break;
-                default: return $"there is no option \"{pair[0]}\"; known: tempo, loop, room, volume";
+                case "plain": score.IsPlain = value > 0; break;
+                default: return $"there is no option \"{pair[0]}\"; known: tempo, loop, room, volume, plain";
             }
         }
         return null;

@@ -31,7 +31,7 @@ static class Album
     /// <summary>Its pictures with a tune.</summary>
     static async Task MakeFilm(PhoneOptions options)
     {
-        var tune = Path.Combine(options.ContentFolder, "server", "records", "tram.wav");
+        var tune = Path.Combine(options.ContentFolder, "server", "records", "film.wav");
         if (!Film.CanPlay || !File.Exists(tune)) return;
         try { await Film.Make(Path.Combine(options.AlbumFolder, "One day.mp4"), tune, [.. firstPictures.Select(picture => Path.Combine(options.AlbumFolder, picture.Name + ".png"))]); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception) { }

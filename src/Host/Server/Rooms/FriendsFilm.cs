@@ -16,7 +16,7 @@ static class FriendsFilm
     public static string Promise(ServerTools tools)
     {
         string[] photos = [.. (tools.Catalogue.Read("rooms")["photos"] as JArray ?? []).Select(photo => tools.Files.Find(photo.ToString())).Where(file => file != null).Take(Most)];
-        if (!Film.CanPlay || photos.Length == 0 || tools.Files.Find("content/server/records/pancakes.wav") is not { } tune) return null;
+        if (!Film.CanPlay || photos.Length == 0 || tools.Files.Find("content/server/records/film.wav") is not { } tune) return null;
         tools.Files.Promise(Name, "jpg", () => File.ReadAllBytes(photos[0]));
         return tools.Files.Promise(Name, "mp4", () =>
         {
