@@ -202,7 +202,7 @@ sealed partial class VoiceCompany(Town town, string room, string subject, Told t
         {
             silence = Now + 1;
             var people = await Seated();
-            if (people.Count > 0 && town.Minds.SpokenTo(words) is { } absent && !people.Contains(absent.Id))
+            if (people.Count > 0 && town.Minds.SpokenTo(words) is { } absent && !(await Members()).Any(one => one.Get("user", "") == absent.Id))
             {
                 Later(people[Tools.Random.Next(people.Count)], 1.5, "absent", absent.Id);
                 return;
