@@ -157,6 +157,15 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
 
     Task Speak(string user) => Town.VisitorOf(user).Post("phone/play/microphone", new JObject { ["open"] = 1 });
 
+    /// <summary>Whom the host wants to hear again opens their microphone again. At karaoke and at the board it has its own time.</summary>
+    void SpeakAgain(string user) => Town.VisitorOf(user).Act(async () =>
+    {
+        var me = Town.VisitorOf(user);
+        await me.Wait(1);
+        if (await me.Get("phone/play/room") is not JObject here || (PlayKind)here.Get("kind", 0) is not (PlayKind.Topics or PlayKind.Quiz)) return;
+        if (here["members"]!.OfType<JObject>().Any(one => one.Get("user", "") == user && one.Get("seat", -1) >= 0 && !one.Get("silenced", false))) await Speak(user);
+    });
+
     async Task Go(Room room, string user)
     {
         if (room.HasGuest && companies.GetValueOrDefault(room.Id) is { } company)
@@ -182,6 +191,9 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
                     await Town.VisitorOf(user).Wait(2.5);
                     await Town.VisitorOf(user).Post("phone/topic/swap", new JObject { ["user"] = asked.User, ["answer"] = 1 });
                 });
+                break;
+            case Push.Play { What: RoomEvent.Silenced } heard when heard.User == user:
+                SpeakAgain(user);
                 break;
             case Push.Play { What: RoomEvent.Came } came when !Town.Has(came.User):
                 isCalled = true;
