@@ -192,6 +192,25 @@ public sealed class TopicTests : IDisposable
     }
 
     [Fact]
+    public void Whom_the_host_wants_to_hear_again_has_an_open_microphone()
+    {
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        var (me, mina) = (phone.Core.Account.UserId, Friend(1));
+        As(me, "phone/play/open", new { kind = (int)PlayKind.Topics, seats = 4 });
+        As(me, "phone/play/invite", new { user = mina });
+        phone.Run(20);
+        Assert.True(IsHeard());
+        As(me, "phone/play/silence", new { user = mina, silent = 1 });
+        phone.Run(5);
+        Assert.False(IsHeard());
+        As(me, "phone/play/silence", new { user = mina, silent = 0 });
+        phone.Run(5);
+        Assert.True(IsHeard());
+
+        bool IsHeard() => (bool)As(me, "phone/play/room")["members"].Single(one => (string)one["user"] == mina)["microphone"];
+    }
+
+    [Fact]
     public void A_host_who_still_plays_elsewhere_keeps_nobody_else_from_meeting()
     {
         phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
