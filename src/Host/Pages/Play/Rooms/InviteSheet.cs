@@ -18,7 +18,12 @@ static class InviteSheet
             ask = Buttons.Quiet(Say.Of("phone_play_invite"), () =>
             {
                 (ask.Text, ask.Enabled) = (Say.Of("phone_play_invited"), false);
-                screen.Ask("phone/play/invite", new JObject { ["user"] = friend.Id }, _ => { });
+                screen.Ask("phone/play/invite", new JObject { ["user"] = friend.Id }, invited =>
+                {
+                    if (invited != null) return;
+                    (ask.Text, ask.Enabled) = (Say.Of("phone_play_invite"), true);
+                    screen.Toast(Say.Of("phone_failed"));
+                });
             }, "Invite_" + friend.Id);
             (ask.Height, ask.Corner, ask.Padding, ask.Down) = (40, 20, (16, 0), Align.Centre);
             list.Add(new Stack { Sideways = true, Gap = 12, Padding = (4, 6) }.Add(
