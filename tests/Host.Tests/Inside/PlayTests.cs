@@ -70,6 +70,12 @@ public sealed class PlayTests : IDisposable
         Assert.Equal((Friend(2), 6), ((string)left["owner"], left["members"].Count()));
         As(Friend(2), "phone/play/send_away", new { user = Friend(4) });
         Assert.Equal(3011, Refused(Friend(4), "phone/play/join", new { room }));
+        // Only the host can have them back.
+        As(me, "phone/play/invite", new { user = Friend(4) });
+        Assert.Equal(3011, Refused(Friend(4), "phone/play/join", new { room }));
+        As(Friend(2), "phone/play/invite", new { user = Friend(4) });
+        As(Friend(4), "phone/play/join", new { room });
+        As(Friend(4), "phone/play/leave");
         foreach (var member in left["members"].Select(m => (string)m["user"]).Where(user => user != Friend(4)).ToList()) As(member, "phone/play/leave");
         Assert.Equal(3001, Refused(me, "phone/play/join", new { room }));
     }
