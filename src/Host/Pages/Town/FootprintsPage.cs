@@ -107,6 +107,7 @@ sealed class FootprintsPage : Page
 
     void Ask() => Screen.Ask("phone/footprints", new JObject { ["user_id"] = of.Id }, found =>
     {
+        if (!Screen.Stack.Contains(this)) return;
         isUnknown = again.Visible = found == null;
         if (footprints.Count == 0) Mark((found as JArray ?? []).OfType<JObject>().ToList(), isUnknown);
     });
