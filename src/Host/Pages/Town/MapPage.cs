@@ -81,7 +81,8 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
             ShowTown(found);
             go.Text = Say.Of("phone_map_go");
             Choose(town.Find(one => one.Get("id", "") == request.Get("place_id", "")) ?? town.Find(one => one.Get("id", "") == Screen.Location?.PartOfTown) ?? town[0]);
-            if (isNear) Approach(2);
+            // Left meanwhile, its 3D part would stand before the page that is open now.
+            if (isNear && Screen.Top == this) Approach(2);
         });
         Screen.Ask("api/proxy/activity-internal/topic/available/location/list", null, answer =>
         {
