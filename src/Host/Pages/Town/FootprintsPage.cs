@@ -120,6 +120,11 @@ sealed class FootprintsPage : Page
         else Screen.Display.Motion.After(hand, "leave", SlideSeconds, () => streets.Visible = false);
     }
 
+    public override void Resized()
+    {
+        if (streets != null) gaze.Look(gaze.Centre, gaze.Zoom);
+    }
+
     public override void SceneShown()
     {
         if (isReady) return;
