@@ -311,6 +311,7 @@ sealed partial class MapPage
         if (chosen != here && seen == null) Tell(level);
         chosen = here;
         if (Hour != hour) FollowDay();
+        again.Visible = false;
         Ask(here);
         people.Clear();
         if (level != Near) return;
@@ -384,6 +385,8 @@ sealed partial class MapPage
                     return;
                 }
                 quarters.Remove(id);
+                // One looks somewhere else by now.
+                if (Here().Get("id", "") != id) return;
                 (weather.Text, again.Visible) = (Say.Of("phone_map_nobody"), true);
                 return;
             }
