@@ -337,7 +337,7 @@ sealed partial class MapPage
         hour = Hour;
         Screen.Ask("phone/town", null, answer =>
         {
-            if (answer is not JArray { Count: > 0 } found) return;
+            if (answer is not JArray { Count: > 0 } found || !Screen.Stack.Contains(this)) return;
             ShowTown(found);
             ShowRain();
             if (level == Far)
