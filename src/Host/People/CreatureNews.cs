@@ -19,7 +19,7 @@ static class CreatureNews
     {
         Task<JToken> Ask(string user, string path, JObject parameters) => server.Request(user, "POST", Creatures + path, parameters);
 
-        if (tools.Store.First($"select value from setting where key = {Told}")?.Text(0) is { } last && tools.NowMs - long.Parse(last) < between.TotalMilliseconds) return null;
+        if (tools.Store.First($"select value from setting where key = {Told}")?.Text(0) is { } last && Math.Abs(tools.NowMs - long.Parse(last)) < between.TotalMilliseconds) return null;
         var friend = mind.Who.Id;
         var waiting = (await Ask(friend, "unlock_list", new() { ["last_id"] = "" }))["list"]!.OfType<JObject>();
         if (waiting.FirstOrDefault(one => one.Get("unlock_expire", 0L) <= tools.NowMs) is not { } ready) return null;
