@@ -54,6 +54,11 @@ public class SetWeather : Behaviour
         }
         if (ending >= 0 && (ending -= Time.Delta) < 0)
             Switch();
+        // As high as the picture, also when the window changes its size.
+        var size = new Vector3(mainCam.OrthographicSize * scaler);
+        foreach (string name in shown)
+            if (effects[name].Transform.LocalScale != size)
+                effects[name].Transform.LocalScale = size;
         if (fade >= 1)
             return;
         fade = Math.Min(fade + Time.Delta / fadeInTime, 1);
@@ -112,7 +117,6 @@ public class SetWeather : Behaviour
             effects.Add(name, effect);
             effect.Transform.SetParent(weatherRoot.Transform, keepWorld: false);
         }
-        effect.Transform.LocalScale = new(mainCam.OrthographicSize * scaler);
         effect.SetActive(true);
         shown.Add(name);
     }
