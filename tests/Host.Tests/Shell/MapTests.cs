@@ -143,6 +143,48 @@ public class MapTests
         Assert.True(hand.Sees("Mia"));
     }
 
+    [Theory]
+    [InlineData("phone/town")]
+    [InlineData("phone/footprints")]
+    public void What_comes_after_one_has_left_changes_nothing(string path)
+    {
+        var (hand, late) = (new Hand(), new TaskCompletionSource<JToken>());
+        var screen = hand.Screen;
+        screen.Server = (asked, _) => asked == path ? late.Task : Task.FromResult<JToken>(asked == "phone/town" ? new JArray(Quarter("home", 103.832)) : new JArray());
+        screen.Connect(new ListeningGuest());
+        Page page = path == "phone/town" ? new MapPage([], isNear: true) : new FootprintsPage(new Friend("20000009", "Mia", ""));
+        // Within an update, so that the answer comes there, too.
+        screen.Display.Post(() => screen.Push(page));
+        hand.Run(1);
+        var container = page.Container;
+        page.Close();
+        hand.Run(1);
+        late.SetResult(path == "phone/town" ? new JArray(Quarter("home", 103.832)) : new JArray(new JObject { ["name"] = "Mia", ["heat"] = 2, ["show_off"] = Post("Mia", 103.832) }));
+        hand.Run(0.5);
+        Assert.Equal(container, page.Container);
+    }
+
+    [Fact]
+    public void Footprints_keep_to_their_streets_in_a_window_of_another_size()
+    {
+        var hand = new Hand();
+        hand.Screen.Server = (path, _) => Task.FromResult<JToken>(path switch
+        {
+            "phone/town" => new JArray(Quarter("home", 103.832)),
+            "phone/footprints" => new JArray(new JObject { ["name"] = "Mia", ["heat"] = 2, ["show_off"] = Post("Mia", 103.832) }),
+            _ => new JArray(),
+        });
+        hand.Screen.Push(new FootprintsPage(new Friend("20000009", "Mia", "")));
+        hand.Run(1);
+        foreach (var wide in new[] { 390, 900 })
+        {
+            hand.Screen.Display.Resize(wide, 844);
+            hand.Run(0.5);
+            Assert.True(hand.Screen.Display.TryFind("Mia", out var mark));
+            Assert.Equal(wide / 2f, mark.MidX, 1f);
+        }
+    }
+
     [Fact]
     public void What_one_has_said_on_the_map_goes_with_the_post()
     {
