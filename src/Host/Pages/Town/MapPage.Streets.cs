@@ -405,6 +405,12 @@ sealed partial class MapPage
             streets.Signs.AddRange(quarters[id].People.Select(Sign));
             streets.Repaint();
             if (level == Far) return;
+            // Whom one looks at may have made room for somebody else.
+            if (seen != null && quarters[id].People.Find(one => one.Key == seen.Key) is { } moved && moved.At != seen.At)
+            {
+                seen = moved;
+                gaze.Fly(moved.At, gaze.Zoom, FocusSeconds);
+            }
             if (level == Near) Tell(Near);
             if (own is { IsNew: true } && quarters[id].People.Find(one => one.Id == own.Id) is { } me)
             {
