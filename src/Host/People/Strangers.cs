@@ -30,7 +30,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
     const double Shyness = 45;
 
     static readonly Phrase[]
-        goodbye = Phrase.List("bye, goodbye, good night, goodnight, gotta go, have to go now, see you, see ya, take care, 再见, 再見, 拜拜, 晚安, 我先走"),
+        goodbye = Phrase.List("bye, goodbye, gotta go, have to go now, 再见, 再見, 拜拜, 晚安, 我先走"),
         whoAreYou = Phrase.List("who are you, whos there, whos in the other boat, whos over there, 对面是谁, 對面是誰, who we are, your name, your real name, what do you look like, see your face, see each other, 认识一下, 認識一下, 你是谁, 你是誰, 叫什么名字, 叫什麼名字, 长什么样, 長什麼樣");
 
     /// <summary>What somebody thinks and does in this one meeting.</summary>
@@ -208,7 +208,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
                     else await Say(me, visit, visit.HasRevealed ? "[your turn to show]" : "[rather not]");
                     break;
                 }
-                visit.HasSaidGoodbye = goodbye.Any(phrase => phrase.Fits(heard, out _));
+                visit.HasSaidGoodbye = goodbye.Any(phrase => phrase.Fits(heard, out _)) || Farewell().IsMatch(said);
                 if (visit.HasSaidGoodbye)
                 {
                     await Say(me, visit, "[to another boat]");
@@ -248,6 +248,10 @@ public sealed partial class Strangers(Town town) : Habit(town)
         await Send(me, visit, answer);
         if (comesBack) await ComeBack(me, visit);
     }
+
+    /// <summary>Whoever is glad to see them, or takes care of somebody, stays.</summary>
+    [GeneratedRegex(@"(?:^|[.!?,…]\s*|\b(?:ok|okay|well|so|then|(?<!you )have a) )(?:good ?night|see (?:you|ya)|take care)\b(?! of| for|['’]s)|\bsee (?:you|ya) (?:later|soon|around|tomorrow)\b|(?<!\ba )\bgood ?night\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Farewell();
 
     [GeneratedRegex(@"[^.!?。！？]*[?？]\P{L}*$")]
     private static partial Regex LastQuestion();
