@@ -103,6 +103,18 @@ public sealed class BoatTests : IDisposable
             .Count(turned => lines.Skip(10).Any(line => line.From != Me && line.Content.Get("content", "").Contains(turned, StringComparison.OrdinalIgnoreCase))));
     }
 
+    [Theory]
+    [InlineData("so nice to see you!", false)]
+    [InlineData("i take care of my grandmother", false)]
+    [InlineData("ok, take care!", true)]
+    public void Who_says_goodbye_is_left_alone_and_nobody_else(string said, bool leaves)
+    {
+        var group = Meet()["roomInfo"]["gid"];
+        Ask("phone/group/send", new { group, kind = "RC:TxtMsg", content = new { content = said } });
+        phone.Run(40);
+        Assert.Equal(leaves, Notice("5") != null);
+    }
+
     [Fact]
     public void Nobody_is_met_twice_and_after_the_day_s_number_none_is_left()
     {
