@@ -13,7 +13,7 @@ public sealed partial class Strangers
     const string Liking = "floating_liking_";
 
     static readonly Phrase[]
-        aboutYou = Phrase.List("about you, about yourself, your hobby, your hobbies, 说说你, 說說你, 介绍一下你, 介紹一下你, 你的爱好, 你的愛好"),
+        aboutYou = Phrase.List("tell me about you, something about you, more about you, bit about you, about yourself, your hobby, your hobbies, 说说你, 說說你, 介绍一下你, 介紹一下你, 你的爱好, 你的愛好"),
         befriend = Phrase.List("be friends, be my friend, become friends, 做朋友, 当朋友, 當朋友, 交朋友"),
         isMachine = Phrase.List("are you real, a real person, are you human, you a robot, you a bot, you a machine, you an ai, 机器人, 機器人, 真人吗, 真人嗎");
 
@@ -70,6 +70,6 @@ public sealed partial class Strangers
     }
 
     /// <summary>At all, not which music.</summary>
-    [GeneratedRegex(@"what do you (?:like|love|enjoy)(?: to do| doing)?\W*$|你(?:平[时時])?(?:喜[欢歡]|[爱愛])(?:做|干|幹)?[什甚][么麼]\W*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"what do you (?:like|love|enjoy)(?: to do| doing)?\W*$|\bi (?:\w+ )?(?:like|love|enjoy)\b.+ about you\W*$|你(?:平[时時])?(?:喜[欢歡]|[爱愛])(?:做|干|幹)?[什甚][么麼]\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex WhatDoYouLike();
 }
