@@ -55,7 +55,8 @@ public sealed partial class Strangers
         named = null;
         if (isMachine.Any(phrase => phrase.Fits(heard, out _))) return BoatRecords.IsMachine(me.Profile.Id) ? "[a machine]" : "[a person]";
         var likings = Likings.Of(Town.Tools, me.Profile.Id).ToList();
-        var liked = likings.Find(key => Phrase.List(Word(Town.Tools.Texts.Of(key))).Any(phrase => phrase.Fits(heard, out _)));
+        var spoken = $" {string.Join(' ', heard.Spoken.Select(One))} ";
+        var liked = likings.Find(key => IsNamed(Town.Tools.Texts.Of(key)));
         if (liked == null && (WhatDoYouLike().IsMatch(heard.Text) || aboutYou.Any(phrase => phrase.Fits(heard, out _))))
         {
             liked = likings.Find(key => !visit.ToldOf.Contains(key)) ?? likings[0];
@@ -65,8 +66,12 @@ public sealed partial class Strangers
         visit.ToldOf.Add(liked);
         return $"[likes {liked[Liking.Length..].Replace('_', ' ')}]";
 
-        // One market is enough.
-        static string Word(string liking) => (liking.StartsWith("the ", StringComparison.Ordinal) ? liking[4..] : liking).TrimEnd('s');
+        // One market is enough, but marketing is something else.
+        bool IsNamed(string liking) => char.IsAscii(liking[0])
+            ? spoken.Contains($" {string.Join(' ', liking.Split(' ').Where(word => word != "the").Select(One))} ", StringComparison.OrdinalIgnoreCase)
+            : heard.Text.Contains(liking, StringComparison.Ordinal);
+
+        static string One(string word) => word.TrimEnd('s');
     }
 
     /// <summary>At all, not which music.</summary>
