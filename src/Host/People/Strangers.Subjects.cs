@@ -56,7 +56,7 @@ public sealed partial class Strangers
         if (isMachine.Any(phrase => phrase.Fits(heard, out _))) return BoatRecords.IsMachine(me.Profile.Id) ? "[a machine]" : "[a person]";
         var likings = Likings.Of(Town.Tools, me.Profile.Id).ToList();
         var spoken = $" {string.Join(' ', heard.Spoken.Select(One))} ";
-        var liked = likings.Find(key => IsNamed(Town.Tools.Texts.Of(key)));
+        var liked = IsForThem(heard) ? likings.Find(key => IsNamed(Town.Tools.Texts.Of(key))) : null;
         if (liked == null && (WhatDoYouLike().IsMatch(heard.Text) || aboutYou.Any(phrase => phrase.Fits(heard, out _))))
         {
             liked = likings.Find(key => !visit.ToldOf.Contains(key)) ?? likings[0];
@@ -73,6 +73,12 @@ public sealed partial class Strangers
 
         static string One(string word) => word.TrimEnd('s');
     }
+
+    /// <summary>Whose cat has died doesn't want to hear how nice cats are.</summary>
+    static bool IsForThem(Message heard) => heard.IsQuestion && !heard.Spoken.Contains("my") && !heard.Text.StartsWith('我') || ToThem().IsMatch(heard.Text);
+
+    [GeneratedRegex(@"\byou(?:rs?)?\b|\b(?:i|we) (?:\w+ )?(?:like|love)\b|\btoo\b|^\W*[a-z]+\W*$|你|也|喜[欢歡]", RegexOptions.IgnoreCase)]
+    private static partial Regex ToThem();
 
     /// <summary>At all, not which music.</summary>
     [GeneratedRegex(@"what do you (?:like|love|enjoy)(?: to do| doing)?\W*$|\bi (?:\w+ )?(?:like|love|enjoy)\b.+ about you\W*$|你(?:平[时時])?(?:喜[欢歡]|[爱愛])(?:做|干|幹)?[什甚][么麼]\W*$", RegexOptions.IgnoreCase)]
