@@ -58,7 +58,11 @@ public sealed class Mind
     public Reply Begin(Situation here) => Say(here, talk.Begin);
 
     /// <summary>What there is to come back to in what somebody said; null for nothing.</summary>
-    internal async Task<Told> Note(string line) => new Message(line).IsQuestion ? null : StrangeTalk.Note(line, sense == null ? [] : await Task.Run(() => sense.Value.Topics(line)));
+    internal async Task<Told> Note(string line)
+    {
+        var told = StrangeTalk.WithoutAsking(line);
+        return told == "" || new Message(told).IsQuestion ? null : StrangeTalk.Note(told, sense == null ? [] : await Task.Run(() => sense.Value.Topics(told)));
+    }
 
     /// <summary>A word to a stranger's answer, and no question.</summary>
     internal Reply Acknowledge(Situation here) => Say(here, mine => talk.About(StrangeTalk.Answered, null, mine));

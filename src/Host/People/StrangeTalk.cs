@@ -36,6 +36,9 @@ static partial class StrangeTalk
     /// <summary>Without what one would only answer somebody who speaks of themselves: a sister's new flat needs no help with the boxes.</summary>
     public static IReadOnlyList<Meant> Fitting(string said, IReadOnlyList<Meant> meant) => SpeaksOfOthers().IsMatch(said) ? [.. meant.Where(one => one.IsRough || fitOthers.Contains(one.Topic))] : meant;
 
+    /// <summary>What somebody tells before they ask back.</summary>
+    public static string WithoutAsking(string said) => AsksBack().Replace(said, "").Trim();
+
     /// <summary>Null for what is better left alone, such as thanks or somebody's age.</summary>
     public static Told Note(string said, IReadOnlyList<Meant> meant)
     {
@@ -57,6 +60,9 @@ static partial class StrangeTalk
 
     [GeneratedRegex($@"\b(?:{Close})\b|{Later}|{Chinese}", RegexOptions.IgnoreCase)]
     private static partial Regex Familiar();
+
+    [GeneratedRegex(@"(?:[\s,，]+(?:(?:and|but) )?(?:(?:what|how) about (?:you|yours|yourself)|and you|hbu|wbu)|[,，]?\s*你呢|(?<=[.!。！])[^.!?。！？]+(?=[?？]))\s*[?？]*\s*$", RegexOptions.IgnoreCase)]
+    private static partial Regex AsksBack();
 
     [GeneratedRegex("^(?:he|she|it|they|that|this|there|he's|she's|it's|they're)\\b|^[他她它牠那這这]", RegexOptions.IgnoreCase)]
     private static partial Regex Refers();

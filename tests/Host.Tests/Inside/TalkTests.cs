@@ -118,11 +118,14 @@ public class TalkTests
     [InlineData("i'm moving to another city next month", "moving to")]
     [InlineData("my sister moved to oslo last week", "your sister moved to oslo last week")]
     [InlineData("a man with a parrot sat next to me", "a man with a parrot sat next to you")]
+    [InlineData("my sister moved to oslo last week, what about yours?", "your sister moved to oslo last week")]
+    [InlineData("a man with a parrot sat next to me. do you like parrots?", "a man with a parrot sat next to you")]
     [InlineData("i am 19", null)]
     [InlineData("he will be ok", null)]
     [InlineData("thank you", null)]
     public void Strangers_come_back_to_what_is_worth_it(string said, string expected)
     {
+        said = StrangeTalk.WithoutAsking(said);
         var told = StrangeTalk.Note(said, sense.Topics(said));
         Assert.Equal(expected, told == null ? null : Friend().ComeBack(told, [said]).Texts[0] is var asked && asked.Contains(expected ?? "", StringComparison.OrdinalIgnoreCase) ? expected : asked);
     }
