@@ -14,7 +14,7 @@ public sealed partial class Strangers
 
     static readonly Phrase[]
         aboutYou = Phrase.List("tell me about you, something about you, more about you, bit about you, about yourself, your hobby, your hobbies, 说说你, 說說你, 介绍一下你, 介紹一下你, 你的爱好, 你的愛好"),
-        befriend = Phrase.List("be friends, be my friend, become friends, 做朋友, 当朋友, 當朋友, 交朋友"),
+        befriend = Phrase.List("we be friends, lets be friends, us be friends, want to be friends, wanna be friends, like to be friends, we should be friends, be my friend, we become friends, 做朋友, 当朋友, 當朋友, 交朋友"),
         isMachine = Phrase.List("are you real, a real person, are you human, you a robot, you a bot, you a machine, you an ai, 机器人, 機器人, 真人吗, 真人嗎");
 
     static readonly (string Sign, Phrase[] Heard)[] waters =
