@@ -27,7 +27,7 @@ public sealed partial class Strangers
         ("[glad at heart]", Phrase.List("are you happy, 你开心吗, 你開心嗎, 你快乐吗, 你快樂嗎, 你幸福吗, 你幸福嗎")),
         ("[sleepless]", Phrase.List("when you can't sleep, when you cannot sleep, if you can't sleep, 睡不着的时候, 睡不著的時候, 失眠的时候, 失眠的時候")),
         ("[my boat]", Phrase.List("nice boat, your boat, your lantern, 你的船, 船真好看, 你的灯, 你的燈")),
-        ("[the water]", Phrase.List("water calm, calm water, water is, sea is, nice view, beautiful here, pretty here, quiet here, peaceful here, 水好, 水真, 海真, 海好, 好安静, 好安靜, 风景, 風景, 真美")),
+        ("[the water]", Phrase.List("water calm, calm water, water is, sea is, nice view, beautiful here, pretty here, quiet here, peaceful here, 水好美, 水好静, 水好靜, 水真美, 水真静, 水真靜, 水面, 海面, 这片海, 這片海, 好安静, 好安靜, 风景, 風景, 真美")),
     ];
 
     /// <summary>False for what could be said anywhere, and when all has been said about it.</summary>
