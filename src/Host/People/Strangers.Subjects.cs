@@ -20,7 +20,6 @@ public sealed partial class Strangers
     static readonly (string Sign, Phrase[] Heard)[] waters =
     [
         ("[comes often]", Phrase.List("here often, out here a lot, been here before, your first time, 常来, 常來, 你第一次, 你是第一次")),
-        ("[first time out]", Phrase.List("my first time, first time here, first time out here, 第一次来, 第一次來")),
         ("[why out here]", Phrase.List("brings you, why are you here, why are you out, why did you come, 为什么来, 為什麼來, 怎么会来, 怎麼會來, 怎么来这")),
         ("[from where]", Phrase.List("where are you from, where do you come from, where do you live, where are you, 哪里人, 哪裡人, 你在哪, 住哪, 住在哪, 从哪里来, 從哪裡來")),
         ("[doing out here]", Phrase.List("what are you doing, what are you up to, what you up to, what you doing, wyd, 在干嘛, 在幹嘛, 在做什么, 在做什麼, 干什么呢, 幹什麼呢")),
@@ -62,6 +61,7 @@ public sealed partial class Strangers
             liked = likings.Find(key => !visit.ToldOf.Contains(key)) ?? likings[0];
             named = Town.Tools.Texts.Of(liked);
         }
+        if (liked == null && FirstTimeOut().IsMatch(heard.Text)) return "[first time out]";
         if (liked == null) return waters.FirstOrDefault(one => one.Heard.Any(phrase => phrase.Fits(heard, out _))).Sign;
         visit.ToldOf.Add(liked);
         return $"[likes {liked[Liking.Length..].Replace('_', ' ')}]";
@@ -79,6 +79,10 @@ public sealed partial class Strangers
 
     [GeneratedRegex(@"\byou(?:rs?)?\b|\b(?:i|we) (?:\w+ )?(?:like|love)\b|\btoo\b|^\W*[a-z]+\W*$|你|也|喜[欢歡]", RegexOptions.IgnoreCase)]
     private static partial Regex ToThem();
+
+    /// <summary>In a boat, not on a plane.</summary>
+    [GeneratedRegex(@"\bmy first time\W*$|(?<!your )\bfirst time (?:out|here|rowing|in a boat|on the water)\b|(?<!你是?)第一次[来來]", RegexOptions.IgnoreCase)]
+    private static partial Regex FirstTimeOut();
 
     /// <summary>At all, not which music.</summary>
     [GeneratedRegex(@"what do you (?:like|love|enjoy)(?: to do| doing)?\W*$|\bi (?:\w+ )?(?:like|love|enjoy)\b.+ about you\W*$|你(?:平[时時])?(?:喜[欢歡]|[爱愛])(?:做|干|幹)?[什甚][么麼]\W*$", RegexOptions.IgnoreCase)]
