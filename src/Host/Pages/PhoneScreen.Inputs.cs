@@ -129,12 +129,20 @@ public sealed partial class PhoneScreen
                 TellCaret();
             };
         // Of a talk among several: each line goes there, and the next one can be written.
+        string onItsWay = null;
         if (group.Length > 0)
-            bar.Sent = line => Ask("phone/group/send", new JObject { ["group"] = group, ["kind"] = "RC:TxtMsg", ["content"] = new JObject { ["content"] = line } }, answer =>
+            bar.Sent = line =>
             {
-                if (answer == null) Toast(Say.Of("phone_not_sent"));
-                else if (bar.Field.Text.Trim() == line) bar.Field.Text = "";
-            });
+                // Whoever presses twice has said it once.
+                if (line == onItsWay) return;
+                onItsWay = line;
+                Ask("phone/group/send", new JObject { ["group"] = group, ["kind"] = "RC:TxtMsg", ["content"] = new JObject { ["content"] = line } }, answer =>
+                {
+                    onItsWay = null;
+                    if (answer == null) Toast(Say.Of("phone_not_sent"));
+                    else if (bar.Field.Text.Trim() == line) bar.Field.Text = "";
+                });
+            };
         else bar.Sent = _ => End(false);
         widgets.Add(bar);
         Display.SetFocus(bar.Field);
