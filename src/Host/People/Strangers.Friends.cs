@@ -52,11 +52,15 @@ public sealed partial class Strangers
                 await me.Post("phone/follow", new JObject { ["user_id"] = other });
             }
             while (visit is { IsOver: false }) await me.Wait(1);
-            writing.Add((user, other));
-            await me.Wait(6);
             var mind = Town.Minds.Of(user);
-            await Write(me, other, mind.Remark(new Situation(Place.Chat, other), "[from the boat]"));
-            writing.Remove((user, other));
+            writing.Add((user, other));
+            try
+            {
+                await me.Wait(6);
+                await Write(me, other, mind.Remark(new Situation(Place.Chat, other), "[from the boat]"));
+            }
+            // Who was blocked meanwhile still answers later on.
+            finally { writing.Remove((user, other)); }
             if (visit?.Told.FirstOrDefault().What is { } about) await Write(me, other, mind.ComeBack(new Situation(Place.Chat, other), about));
         });
     }
