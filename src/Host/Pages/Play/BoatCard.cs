@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Server.Play.Boats;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
@@ -25,7 +26,8 @@ static class BoatCard
         popup = new Popup(PhoneScreen.Sheet(null,
             new Picture(picture, 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
             Stack.Column(2, new Label(who.Get("nickname", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
-            isAsked && asks ? new Label(Say.Of("phone_boat_friends"), Theme.Body, Theme.Quiet, Align.Centre, 2)
+            BoatRecords.IsMachine(user) ? new Label(Say.Of("phone_boat_machine"), Theme.Body, Theme.Quiet, Align.Centre, 2)
+                : isAsked && asks ? new Label(Say.Of("phone_boat_friends"), Theme.Body, Theme.Quiet, Align.Centre, 2)
                 : isAsked ? new Label(Say.Of("phone_play_asked"), Theme.Body, Theme.Quiet, Align.Centre, 2)
                 : Buttons.Main(Say.Of(asks ? "phone_profile_follow_back" : "phone_play_befriend"), Befriend, "Befriend"),
             Buttons.Plain(Say.Of("phone_profile_block"), Block, "Block")), true)
