@@ -85,6 +85,7 @@ public partial class FloatingRoomNode : FloatingBaseBusinessNode
         }
         FloatingBusinessTrackHelper.ClickWidgetFloatingRoomWidget("matched_user_avatar");
         OpenProfilePage();
+        Ctrls.FloatingAvatarComponentCtrl.SetIsShowCheckIdentity(false, false);
     }
 
     public void OpenProfilePage()
