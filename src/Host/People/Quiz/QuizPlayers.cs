@@ -109,8 +109,9 @@ sealed class QuizPlayers(Town town) : Habit(town)
         var joined = (JObject)await me.Post("phone/play/join", new JObject { ["room"] = room });
         informed.Add(user);
         var free = Enumerable.Range(0, joined.Get("seats", 0)).Except(joined["members"]!.OfType<JObject>().Select(one => one.Get("seat", -1))).ToList();
-        // Whoever asked may have left meanwhile.
-        if (free.Count == 0 || joined["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", ""))))
+        var standing = joined["members"]!.OfType<JObject>().Count(one => one.Get("seat", -1) < 0 && !Town.Has(one.Get("user", "")));
+        // Whoever asked may have left meanwhile, or want the last place themselves.
+        if (free.Count <= standing || joined["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", ""))))
         {
             await me.Post("phone/play/leave");
             return;

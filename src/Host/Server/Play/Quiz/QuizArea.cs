@@ -164,10 +164,11 @@ sealed partial class QuizArea : PartyGame
         PlayerRole = (int)(user == room.Owner ? PlayerRole.Host : PlayerRole.Player),
     };
 
-    /// <summary>One after the other, until all seats are taken: friends of whoever is there first, then others who live in town.</summary>
+    /// <summary>One after the other, until all seats are taken: friends of whoever is there first, then others who live in town. Somebody real who has stood up finds a place again.</summary>
     void Gather(PlayRoom room)
     {
-        if (!room.FreeSeats.Any() || !room.Members.Exists(member => rooms.IsReal(member.User)))
+        var kept = room.Members.Count(member => member.Seat < 0 && rooms.IsReal(member.User));
+        if (room.FreeSeats.Count() <= kept || !room.Members.Exists(member => rooms.IsReal(member.User)))
         {
             rooms.Go(room, "waiting");
             return;
