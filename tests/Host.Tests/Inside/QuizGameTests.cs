@@ -190,6 +190,18 @@ public sealed class QuizGameTests : IDisposable
     }
 
     [Fact]
+    public void Guests_leave_a_place_for_whoever_has_stood_up()
+    {
+        Open();
+        phone.Ask("phone/play/stand");
+        phone.Run(15);
+        var taken = Room["members"]!.Select(one => (int)one["seat"]).Where(seat => seat >= 0).ToList();
+        Assert.Equal(4, taken.Count);
+        phone.Ask("phone/play/sit", new JObject { ["seat"] = Enumerable.Range(0, 5).Except(taken).Single() });
+        Assert.Equal(5, Seated);
+    }
+
+    [Fact]
     public void Photos_and_questions_of_ones_own_are_for_everybody()
     {
         Open();
