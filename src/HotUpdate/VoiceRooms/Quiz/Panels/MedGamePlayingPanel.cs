@@ -176,10 +176,10 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
             Core.Net.SendAnswer(strNum, false, false);
     }
 
-    /// <summary>What was said while the phone was out of reach has never arrived.</summary>
+    /// <summary>What was said while the phone was out of reach has never arrived. Before the pad opens, it still holds what was said to the question before.</summary>
     public void SayAgain()
     {
-        if (hasGivenUp || IsNumber)
+        if (CurrentState == MyEnum.Answer && (hasGivenUp || IsNumber))
             Core.Net.SendAnswer(strNum, hasGivenUp, isSaid);
     }
 
