@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Host.Server.Play;
@@ -8,6 +9,9 @@ sealed class Guests(ServerTools tools, PlayRooms rooms)
 {
     /// <summary>A class: lists of these need no code that is only made when the first guest is asked, which one would see.</summary>
     sealed record Free(string Id, bool IsFriend);
+
+    /// <summary>Rooms to which people are being asked.</summary>
+    readonly HashSet<string> filling = [];
 
     public void Ask(PlayRoom room, int guests)
     {
@@ -23,6 +27,7 @@ sealed class Guests(ServerTools tools, PlayRooms rooms)
 
     async void Fill(PlayRoom room, int people, double first, double between)
     {
+        if (!filling.Add(room.Id)) return;
         await tools.Delay(first);
         while (rooms.All.Contains(room))
         {
@@ -33,5 +38,6 @@ sealed class Guests(ServerTools tools, PlayRooms rooms)
             catch (Exception e) { tools.Log.Error("Nobody is asked to come: " + e); }
             await tools.Delay(between);
         }
+        filling.Remove(room.Id);
     }
 }

@@ -169,7 +169,11 @@ sealed class KaraokeArea : PartyGame
             case RoomEvent.Opened:
                 foreach (var member in room.Members.Where(member => member.Seat < 0).ToList()) GiveSeat(room, member.User);
                 rooms.Go(room, "waiting");
-                guests.Gather(room, Comfortable, KaraokeTimes.UntilGuests, KaraokeTimes.BetweenGuests);
+                Gather(room);
+                break;
+            case RoomEvent.Returned when rooms.IsReal(user):
+                // The program may have been closed meanwhile, and nobody asks people in any more.
+                Gather(room);
                 break;
             case RoomEvent.Came:
                 GiveSeat(room, user);
@@ -181,6 +185,8 @@ sealed class KaraokeArea : PartyGame
         }
         base.Hear(room, what, user);
     }
+
+    void Gather(PlayRoom room) => guests.Gather(room, Comfortable, KaraokeTimes.UntilGuests, KaraokeTimes.BetweenGuests);
 
     /// <summary>Everybody may sing as long as there is room for them.</summary>
     void GiveSeat(PlayRoom room, string user)
