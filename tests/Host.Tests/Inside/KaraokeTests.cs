@@ -249,6 +249,17 @@ public sealed class KaraokeTests : IDisposable
     }
 
     [Fact]
+    public void Friends_come_also_when_the_program_was_closed_before_they_did()
+    {
+        Open();
+        var room = Room["room"];
+        phone.Restart();
+        phone.Run(0.2);
+        phone.Ask("phone/play/return", new JObject { ["room"] = room });
+        Until(() => Room["members"]!.Count() > 2, 30);
+    }
+
+    [Fact]
     public void A_song_ends_with_whoever_sang_it()
     {
         Open();
