@@ -19,6 +19,9 @@ public sealed class StoryCast(LogicWorld world, Lifetime life)
     readonly List<ET_Avatar> copies = [];
     int wanted = -1;
 
+    /// <summary>Somebody has left before they could be copied.</summary>
+    bool isMissing;
+
     public IReadOnlyList<ET_Avatar> Copies => copies;
 
     public void Gather(IReadOnlyList<ET_Avatar> alike)
@@ -32,7 +35,10 @@ public sealed class StoryCast(LogicWorld world, Lifetime life)
                 // Whoever gathers them has something else to show just then.
                 await own.Wait(BetweenTwo);
                 if (one.SceneObject == null)
-                    continue;
+                {
+                    isMissing = true;
+                    return;
+                }
                 var copy = world.CreateAvatar<ET_Avatar>(one.GetCom<CM_DressUp>().data.DeepClone(), apart);
                 copy.RequireCom<CM_AvatarSkillPlayController>();
                 copy.RequireCom<CM_MouthVoice>();
@@ -49,7 +55,7 @@ public sealed class StoryCast(LogicWorld world, Lifetime life)
         bool hasBegun = false, isOver = false;
         try
         {
-            if (!await life.Until(() => copies.Count == wanted && copies.TrueForAll(static copy => copy.IsSkinComplete()), DressLimit) || wanted == 0)
+            if (!await life.Until(() => isMissing || copies.Count == wanted && copies.TrueForAll(static copy => copy.IsSkinComplete()), DressLimit) || isMissing || wanted == 0)
                 return false;
             Messenger.Broadcast(MsgType.EnterTheStoryboardAct, true);
             foreach (var copy in copies)
