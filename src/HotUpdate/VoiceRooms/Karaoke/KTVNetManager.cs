@@ -100,6 +100,8 @@ public class KTVNetManager(KTVCore core)
     void OnTurnStart(Kara.IMTurnStart.Message msg)
     {
         Note(msg.PanoramicInfo);
+        // That was a chorus of the song before.
+        core.DataMgr.curChorusId = -1;
         ProcessTurnStart(Seed(msg.EffectSeed), msg.CurSongInfo, 0, false);
     }
 
