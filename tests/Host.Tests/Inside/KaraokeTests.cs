@@ -229,6 +229,12 @@ public sealed class KaraokeTests : IDisposable
         Assert.Equal("singing", (string)Room["phase"]);
         phone.Ask("phone/karaoke/stop", new JObject { ["turn"] = now.RoomRound.TurnId });
         Assert.Equal("result", (string)Room["phase"]);
+
+        // Nobody judges what was broken off.
+        said.Clear();
+        phone.Run(6);
+        var mine = (string)Room["members"]!.First(one => (string)one["user"] == Me)["name"];
+        Assert.DoesNotContain(said, line => line.Words.Contains(mine, StringComparison.Ordinal));
     }
 
     [Fact]

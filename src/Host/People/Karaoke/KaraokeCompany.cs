@@ -104,6 +104,8 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
         if (talked == over.PanoramicInfo.RoomRound.TurnId) return;
         talked = over.PanoramicInfo.RoomRound.TurnId;
         songs.Insert(0, over.PanoramicInfo.CurSingerInfo.Song.MusicId);
+        // Nobody judges what was broken off.
+        if (over.PanoramicInfo.TurnPhase == (int)Kara.Common.TurnPhase.Abort) return;
         try
         {
             var (singer, score) = (over.PanoramicInfo.CurSingerInfo.SingerUid, int.Parse(over.TurnResult.AccuracyScore, System.Globalization.CultureInfo.InvariantCulture));
