@@ -252,6 +252,12 @@ public sealed class KaraokeTests : IDisposable
         Assert.Equal(("singing", song), (state.Get("phase", ""), (string)state["now"]!["id"]));
         // How far it was is kept every few seconds.
         Assert.InRange(state.Get("since", 0.0), 14, 22);
+
+        // And whoever sings is heard on.
+        var heard = false;
+        phone.Core.Pushed += push => heard |= push is Push.Protobuf { Body: IMMessage message } && Wire.Pushes.Unwrap(message) is Kara.IMTurnHotUpdate.Message;
+        phone.Run(12);
+        Assert.True(heard);
     }
 
     [Fact]

@@ -111,7 +111,7 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         {
             case Kara.IMTurnStart.Message start when start.PanoramicInfo.CurSingerInfo.SingerUid == user:
                 if (companies.TryGetValue(start.PanoramicInfo.RoomRound.RoomId, out var company)) company.Singer = user;
-                Sing(user, start.PanoramicInfo);
+                Sing(user);
                 break;
             case Kara.IMTurnStart.Message start:
                 Listen(user, start.PanoramicInfo);
@@ -145,7 +145,11 @@ sealed class KaraokePlayers(Town town) : Habit(town)
     /// <summary>The program was closed, and the evening goes on.</summary>
     void Return(string user, string room) => Do(user, async me =>
     {
-        if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is JObject found && found.Get("kind", 0) == (int)PlayKind.Karaoke) CompanyOf(room).Look();
+        if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.Karaoke) return;
+        CompanyOf(room).Look();
+        if (await me.Get("phone/karaoke") is not JObject state || state.Get("phase", "") != "singing" || state["now"] is not JObject now || !Town.Has(now.Get("singer", ""))) return;
+        CompanyOf(room).Singer = now.Get("singer", "");
+        Sing(now.Get("singer", ""));
     });
 
     void GoHome(string user) => Do(user, async me =>
@@ -154,16 +158,16 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         if (await me.Get("phone/play/room") is JObject here && here.Get("kind", 0) == (int)PlayKind.Karaoke && here["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", "")))) await me.Post("phone/play/leave");
     });
 
-    /// <summary>Their phone listens and tells how well it goes.</summary>
-    void Sing(string user, PanoramicInfo info) => Do(user, async me =>
+    /// <summary>Their phone listens and tells how well it goes, from wherever the song is.</summary>
+    void Sing(string user) => Do(user, async me =>
     {
         if (await me.Get("phone/karaoke") is not JObject state || state["now"] is not JObject now || now.Get("singer", "") != user) return;
-        var song = SongBook.Of(info.CurSingerInfo.Song.MusicId);
+        var song = SongBook.Of(now.Get("id", ""));
         var judge = Singer.Read(now).Judge(song);
-        for (var at = Often; at < song.Seconds + Often; at += Often)
+        for (var at = state.Get("since", 0.0) + Often; at < song.Seconds + Often; at += Often)
         {
             await me.Wait(Often);
-            await me.Post("phone/karaoke/score", new JObject { ["turn"] = info.RoomRound.TurnId, ["score"] = judge.Score(at), ["seconds"] = Often });
+            await me.Post("phone/karaoke/score", new JObject { ["turn"] = state["turn"], ["score"] = judge.Score(at), ["seconds"] = Often });
         }
     });
 
