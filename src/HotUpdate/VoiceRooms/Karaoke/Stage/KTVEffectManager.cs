@@ -206,6 +206,9 @@ public partial class KTVEffectManager
         foreach (var type in types)
             if (Variant(BottomDisk, "vfx_game_ktv_bottomdisk_", type) is { ActiveSelf: true } disk)
                 disk.GetInChildren<Animator>().Alive()?.Play("Eff_Ani_game_kivkara_pan_dissapel");
+        // The next song of this tempo begins in its own colours.
+        if (currentHotLevel == Hottest)
+            ColourLightSpots(false);
         // At once: the next song may follow on its heels.
         SwitchSongType(SongType.None);
         SetIntonation(0);
