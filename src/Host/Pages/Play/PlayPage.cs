@@ -10,7 +10,7 @@ namespace Host.Pages;
 /// <summary>What can be played, and who is playing now.</summary>
 sealed class PlayPage : Page
 {
-    const float Often = 10, LongestEntering = 5;
+    const float Often = 10, LongestEntering = 5, TwoTaps = 0.6f;
 
     readonly Grid games = new() { Gap = 12, Columns = 2 };
     readonly Stack rooms = new() { Gap = 10 };
@@ -20,7 +20,7 @@ sealed class PlayPage : Page
     protected override View Build()
     {
         foreach (var game in Games.All)
-            games.Add(new Stack { Name = game.Title, Gap = 2, Corner = Theme.CardCorner, Fill = Theme.Tint(game.Colour, 0.34f), Padding = (16, 16, 12, 16), Tapped = () => game.Begin(Screen) }.Add(
+            games.Add(new Stack { Name = game.Title, Gap = 2, Corner = Theme.CardCorner, Fill = Theme.Tint(game.Colour, 0.34f), Padding = (16, 16, 12, 16), Tapped = () => Begin(game) }.Add(
                 new View { Width = 44, Height = 44, Corner = 22, Fill = SKColors.White, Across = Align.Start, Margin = (0, 0, 0, 8) }.Add(new Icon(game.Icon, 24, Theme.Ink, 2.2f)),
                 new Label(Say.Of(game.Title), Theme.Strong, lines: 1), new Label(Say.Of(game.Title + "_line"), Theme.Small, Theme.Quiet, lines: 2)));
         var all = new Stack { Gap = 12, Padding = (18, 4, 18, 30), MaxWidth = 640 }.Add(games, open, rooms);
@@ -70,6 +70,15 @@ sealed class PlayPage : Page
             new View { Width = 40, Height = 40, Corner = 20, Fill = Theme.Tint(game.Colour, 0.4f), Down = Align.Centre }.Add(new Icon(game.Icon, 22, Theme.Ink, 2.2f)),
             new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(name, Theme.Strong, lines: 1), new Label(Say.Of("phone_play_here", members.Count.ToString()), Theme.Small, Theme.Quiet, lines: 1)),
             faces);
+    }
+
+    /// <summary>Whoever taps twice wants one room, not a second one that closes the first.</summary>
+    void Begin(Game game)
+    {
+        if (isEntering) return;
+        isEntering = true;
+        Screen.Display.Motion.After(this, "entering", TwoTaps, () => isEntering = false);
+        game.Begin(Screen);
     }
 
     void Enter(string id, Game game)
