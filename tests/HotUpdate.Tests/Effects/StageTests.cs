@@ -227,6 +227,8 @@ public class StageTests : PageTest
         foreach (float x in new[] { 0, 1, 2, 4 })
             new SceneObject("anchor", anchors.Transform).Transform.LocalPosition = new(x, 0, 0);
         var path = arrow.Add<ArrowModelPath>();
+        // Before its first frame, as when one comes back into a round.
+        path.SetArrowPath(1);
         Frame(2);
         var band = arrow.Get<MeshRenderer>();
         Assert.False(band.Enabled);

@@ -14,11 +14,18 @@ public class ArrowModelPath : Behaviour
     Renderer band;
     Material _material;
     Tween move, fade;
+    bool isReady;
 
     public float TotalLength => distances.Count == 0 ? 0 : distances[^1];
 
-    void Start()
+    void Start() => GetReady();
+
+    /// <summary>Whoever comes back into a round needs the way in its first frame.</summary>
+    void GetReady()
     {
+        if (isReady)
+            return;
+        isReady = true;
         if (Transform.Find("AnchorPoints") is { } points)
             for (int i = 0; i < points.ChildCount; i++)
                 distances.Add(i == 0 ? 0 : distances[^1] + Vector3.Distance(points.GetChild(i - 1).Position, points.GetChild(i).Position));
@@ -35,6 +42,7 @@ public class ArrowModelPath : Behaviour
 
     public void SetArrowPath(int startIndex)
     {
+        GetReady();
         if (_material == null)
         {
             Log.Error("Material not found on the object.");
@@ -49,6 +57,7 @@ public class ArrowModelPath : Behaviour
 
     public void SetArrowPathActive(bool on)
     {
+        GetReady();
         if (_material == null)
             return;
         fade?.Kill();
