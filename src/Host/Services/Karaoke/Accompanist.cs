@@ -190,12 +190,16 @@ public sealed class Accompanist
 
     async void Begin(double from)
     {
-        var (mine, song, ear, wasHeard) = (visit, Song, IsMine ? new Ear(Song) : null, conference.HasMicrophone);
+        var (mine, song, ear, wasHeard) = (visit, Song, IsMine ? new Ear(Song) : null, false);
         this.ear = ear;
         began = loop.Now.TotalSeconds - from;
         if (music != null) sound.Resume(Session);
         if (ear != null)
         {
+            // Whoever still tries the microphone closes it in the end.
+            if (trying != null) await trying;
+            if (mine != visit) return;
+            wasHeard = conference.HasMicrophone;
             conference.Listener = part => ear.Hear(part, Position);
             await conference.Speak(true);
         }
