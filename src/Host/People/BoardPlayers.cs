@@ -239,7 +239,10 @@ public sealed class BoardPlayers(Town town) : Habit(town)
         over = turn.RoundId;
         await me.Wait(5 + 5 * Chance.NextDouble());
         var others = results.Where(one => one.PlayerUid != user).Select(one => one.PlayerUid).ToList();
-        var liked = others.Find(one => !Town.Has(one) && !one.StartsWith("robot", StringComparison.Ordinal)) is { } guest && Chance.Next(3) > 0 ? guest : others[Chance.Next(others.Count)];
+        var guest = others.Find(one => !Town.Has(one) && !one.StartsWith("robot", StringComparison.Ordinal));
+        // One of them comes back to it another day.
+        if (guest != null && (user == winner || isFirst && guest == winner)) Town.Minds.Of(user).Remember(guest, Fact.Played("board", guest == winner, Town.Minds.Memory.Now));
+        var liked = guest != null && Chance.Next(3) > 0 ? guest : others[Chance.Next(others.Count)];
         await me.Post(Rules + "result/player/like", new Game.APIGameRoundResultPlayerLike.Request { RoomTurn = turn, Uid = user, BeLikeUid = liked });
         if (isFirst) await (Town.Has(winner) ? CompanyOf(turn.RoomId).Speak("won", null, winner) : CompanyOf(turn.RoomId).Speak("lost", winner));
         GetReady(user, 0.6);

@@ -59,7 +59,7 @@ sealed partial class ChattyFriend
             MessageKind.Echo => content.Get("text", "") is { Length: > 0 } words ? AnswerEcho(sender, words) : React(sender, content.Get("times", 0) > 0 ? "[thrown]" : "[nudge]", 2),
             MessageKind.Greeting => Greet(sender),
             MessageKind.Invitation => Play(sender, content.Get("round_id", "")),
-            MessageKind.GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),
+            MessageKind.GameResult => EndGame(sender, content.Get("my_result", 0) == Win),
             _ => Task.CompletedTask,
         });
     }
@@ -170,6 +170,7 @@ sealed partial class ChattyFriend
         var (mood, act) = (known.Mood, known.Act);
         if (act is not ("pose" or "state"))
         {
+            if (mood == "gift") mind.Remember(to, new("gift", "flowers", "", minds.Memory.Now.Date.AddDays(1)));
             await React(to, act == Gestures.Together ? $"[both {mood}]" : $"[{mood}]", act == Gestures.Together ? 4 : 0.8);
             return;
         }
@@ -232,7 +233,13 @@ sealed partial class ChattyFriend
         await me.Post("kivoro-im-hub/api/v2/rock_paper_scissors/invite_accept", new Accept.Request { RoundId = round });
         var result = (JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(MessageKind.GameResult), ["count"] = 1 });
         if (Json.Object(result.FirstOrDefault()?["content"]) is { Count: > 0 } last && last.Get("round_id", "") == round)
-            await React(with, last.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3);
+            await EndGame(with, last.Get("my_result", 0) == Win);
+    }
+
+    Task EndGame(string with, bool isMine)
+    {
+        mind.Remember(with, Fact.Played("scissors", !isMine, minds.Memory.Now));
+        return React(with, isMine ? "[won]" : "[lost]", 3);
     }
 
     Task Send(string to, string name, JObject content) => me.Post("phone/chat/send", new JObject { ["targetId"] = to, ["objectName"] = name, ["content"] = Json.Text(content) });

@@ -14,6 +14,20 @@ public sealed partial record Fact(string Kind, string About, string What, DateTi
 {
     const int Settled = 4, Packing = 9;
 
+    /// <summary>What two did together: "game" with "won" or "lost" for the other, "gift", "joke".</summary>
+    public bool IsShared => Kind is "game" or "gift" or "joke";
+
+    /// <summary>The topic of answers.txt that comes back to it, and what its * stands for.</summary>
+    internal (string Name, string About) Asked => Kind switch
+    {
+        "pet" => ("asks pet", What),
+        "game" => ("asks game " + What, About),
+        _ => ("asks " + Kind, About),
+    };
+
+    /// <summary>A game is over; another day somebody speaks of it.</summary>
+    public static Fact Played(string game, bool hasWon, DateTime now) => new("game", game, hasWon ? "won" : "lost", now.Date.AddDays(1));
+
     static readonly string[] weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
 
     /// <summary>Chinese words for what English ones say; the name in Chinese stays the answer's.</summary>

@@ -14,6 +14,9 @@ public sealed class Memory(ServerTools tools)
     /// <summary>Nobody asks after last month's exam.</summary>
     static readonly TimeSpan fresh = TimeSpan.FromDays(5), petsComeUp = TimeSpan.FromDays(4);
 
+    /// <summary>Who plays every evening isn't reminded of it every evening.</summary>
+    static readonly TimeSpan rests = TimeSpan.FromDays(20);
+
     bool isReady;
 
     Store Store
@@ -36,6 +39,12 @@ public sealed class Memory(ServerTools tools)
     /// <summary>Who hears the same again knows it only once; a few facts about each are enough.</summary>
     public void Keep(string user, string other, Fact fact)
     {
+        if (fact.IsShared)
+        {
+            if (Store.First($"select 1 from mind_fact where user = {user} and other = {other} and kind = {fact.Kind} and said > {(Now - rests).Ticks}") != null) return;
+            // The last time counts.
+            Store.Run($"delete from mind_fact where user = {user} and other = {other} and kind = {fact.Kind}");
+        }
         Store.Run($"delete from mind_fact where user = {user} and other = {other} and kind = {fact.Kind} and about = {fact.About}");
         Store.Run($"insert into mind_fact(user, other, kind, about, what, day, at) values({user}, {other}, {fact.Kind}, {fact.About}, {fact.What}, {fact.Day.Ticks}, {Now.Ticks})");
         Store.Run($"delete from mind_fact where user = {user} and other = {other} and id not in (select id from mind_fact where user = {user} and other = {other} order by id desc limit {MostKept})");

@@ -74,7 +74,7 @@ public sealed class Mind
     public void Remember(string other, Fact fact) => memory.Keep(Who.Id, other, fact);
 
     /// <summary>What they ask about a thing they know, when its time has come.</summary>
-    internal Reply AskAfter(Fact fact, IReadOnlyList<string> mine) => talk.About("asks " + fact.Kind, fact.Kind == "pet" ? fact.What : fact.About, mine);
+    internal Reply AskAfter(Fact fact, IReadOnlyList<string> mine) => talk.About(fact.Asked.Name, fact.Asked.About, mine);
 
     /// <inheritdoc cref="SmallTalk.Open"/>
     internal Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used, string about = null) => talk.Open(topic, mine, used, about);
@@ -88,6 +88,7 @@ public sealed class Mind
         line = SmallTalk.Shortened(line);
         memory.Settle(Who.Id, other, line);
         foreach (var fact in Fact.In(line, memory.Now)) Remember(other, fact);
+        if (talk.LaughedAt(line, mine) is { } joke) Remember(other, new("joke", joke, "", memory.Now.Date.AddDays(2)));
         if (Fact.PetAsked(line) is { } kind) return talk.About(memory.Pet(Who.Id, other, kind) is { } name ? "knows pet" : "forgot", memory.Pet(Who.Id, other, kind) ?? kind, mine);
         if (!IsOpening(line, meant)) return null;
         foreach (var (_, fact, id) in memory.Due(other, memory.Now).Where(one => one.User == Who.Id))

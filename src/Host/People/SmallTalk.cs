@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Host.People.Meaning;
 
 namespace Host.People;
 
 /// <summary>What one friend says. They never say the same again while it stands in the chat, except about themselves.</summary>
-sealed class SmallTalk
+sealed partial class SmallTalk
 {
     static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), people = Talk.Read("people");
 
@@ -119,6 +120,11 @@ sealed class SmallTalk
     public Reply ComeBack(Told about, IReadOnlyList<string> mine) =>
         StrangeTalk.Returns(about, Speaking(null, mine) == chinese).Select(lines => Pick(lines, about.Turned, null, mine)).FirstOrDefault(reply => reply != null);
 
+    /// <summary>How the joke ends that they have just told, when somebody laughs at it; else null.</summary>
+    public string LaughedAt(string said, IReadOnlyList<string> mine) => mine.Count == 0 || !Laughter().IsMatch(said) ? null
+        : Talk.Answers.Concat(Talk.ChineseAnswers).Where(topic => topic.Name == "joke").SelectMany(topic => topic.Lines)
+            .FirstOrDefault(line => Spelled(line.Parts[^1], line.Mood) == mine[0])?.Parts[^1];
+
     Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
     {
         var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers : [];
@@ -177,4 +183,7 @@ sealed class SmallTalk
         return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
+
+    [GeneratedRegex(@"\b(?:(?:ha){2,}h?|(?:he){2,}|lo+l|lmao|rofl)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]
+    private static partial Regex Laughter();
 }

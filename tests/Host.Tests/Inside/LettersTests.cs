@@ -2,11 +2,14 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Google.Protobuf;
 using Host.Bridge;
+using Host.People;
 using Host.Records;
 using Host.Services;
 using Newtonsoft.Json.Linq;
 using Xunit;
+using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
 
 namespace Host.Tests.Inside;
 
@@ -55,6 +58,31 @@ public sealed class LettersTests : IDisposable
         Assert.Equal(1, asked);
     }
 
+    /// <summary>However each of them writes it.</summary>
+    static string Letters(string words) => string.Concat(words.ToLowerInvariant().Where(char.IsAsciiLetter));
+
+    [Fact]
+    public void Who_has_won_comes_up_once_another_day()
+    {
+        var about = Talk.Answers.Where(topic => topic.Name.StartsWith("asks game", StringComparison.Ordinal)).SelectMany(topic => topic.Lines).Select(line => Letters(line.Text)).ToHashSet();
+        phone.Run(1);
+        phone.Core.Server.Request(Me, "kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = Mina }.ToByteArray()).GetAwaiter().GetResult();
+        phone.Run(20);
+        Write(Mina, "that was fun");
+        phone.Run(20);
+        var asked = 0;
+        for (var day = 0; day < 8; day++)
+        {
+            Sleep(1);
+            var last = Chats().Find(chat => chat.Partner == Mina);
+            if (last.IsMine || !about.Contains(Letters(last.Words))) continue;
+            asked++;
+            Write(Mina, "I'm off to the market");
+            phone.Run(20);
+        }
+        Assert.Equal(1, asked);
+    }
+
     [Fact]
     public void Whom_a_creature_heard_tells_of_it_once_in_a_while_and_where_others_live()
     {
@@ -86,8 +114,7 @@ public sealed class LettersTests : IDisposable
             var letters = Since(before);
             Assert.InRange(letters.Count, 1, 2);
             writers.AddRange(letters.Select(letter => letter.Partner));
-            // However each of them writes it.
-            words.AddRange(letters.Select(letter => string.Concat(letter.Words.ToLowerInvariant().Where(char.IsAsciiLetter))));
+            words.AddRange(letters.Select(letter => Letters(letter.Words)));
         }
         Assert.Equal(writers.Count, writers.Distinct().Count());
         Assert.Equal(words.Count, words.Distinct().Count());

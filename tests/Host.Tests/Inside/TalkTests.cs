@@ -113,6 +113,16 @@ public class TalkTests
     }
 
     [Theory]
+    [InlineData("hahaha", true), InlineData("😂😂", true), InlineData("I don't get it", false)]
+    public void They_notice_who_laughs_at_their_joke(string said, bool isLaughing)
+    {
+        var friend = Friend();
+        var joke = Answer(friend, "tell me a joke").Texts;
+        Assert.Equal(isLaughing, friend.LaughedAt(said, [.. joke.Reverse()]) != null);
+        Assert.Null(friend.LaughedAt("hahaha", ["how are you?"]));
+    }
+
+    [Theory]
     [InlineData("i had an exam this morning", "test of yours")]
     [InlineData("我今天考试了", "考试")]
     [InlineData("i'm moving to another city next month", "moving to")]
