@@ -10,21 +10,28 @@ namespace Host.People;
 /// <param name="Label">The temper of those who say it, or what it is for; null for everyone.</param>
 sealed record Line(string Label, string Text, string Mood)
 {
+    const int BeginsWith = 8, LongestMark = 8;
+
     public string Text { get; } = Text;
 
     /// <summary>One message each.</summary>
     public string[] Parts { get; } = Text.Split('/', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Whether what was said ends with this; a * may have become anything.</summary>
-    /// <param name="spelled">How somebody writes it, letter for letter.</param>
+    /// <param name="spelled">How somebody writes it: with capitals of their own, and marks or little words at the end.</param>
     public bool IsEndOf(string said, Func<string, string> spelled)
     {
         if (Parts is not [.., var end]) return false;
         if (end == said) return true;
-        if (!end.Contains('*')) return end.Length == said.Length && spelled(end) == said;
+        if (!end.Contains('*')) return IsNear(end, said) && spelled(end) == said;
         var parts = spelled(end).Split('*');
         return said.StartsWith(parts[0], StringComparison.Ordinal) && said.EndsWith(parts[^1], StringComparison.Ordinal) && said.Length > end.Length - parts.Length;
     }
+
+    /// <summary>Spelling takes time. Chinese characters may be written otherwise, but not many more of them.</summary>
+    static bool IsNear(string line, string said) => char.IsAscii(line[0])
+        ? string.Compare(line, 0, said, 0, Math.Min(BeginsWith, line.Length - 1), StringComparison.OrdinalIgnoreCase) == 0
+        : said.Length - line.Length is >= -1 and <= LongestMark;
 }
 
 /// <summary>What was said, or what the friend begins with, and what there is to say to it.</summary>

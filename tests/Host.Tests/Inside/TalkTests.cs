@@ -93,6 +93,18 @@ public class TalkTests
         Assert.Equal(mine.Count, mine.Distinct().Count());
     }
 
+    /// <summary>Else they couldn't go on with what they have just said.</summary>
+    [Theory]
+    [InlineData("sounds like you earned a quiet evening"), InlineData("I'm glad you told me."), InlineData("聽起來你該好好休息了")]
+    public void They_know_their_own_words_again(string words)
+    {
+        foreach (var who in Profiles.All)
+        {
+            var friend = Friend(who.Name);
+            Assert.True(new Line(null, words, "happy").IsEndOf(friend.Write(words), friend.Write), $"{who.Name}: {friend.Write(words)}");
+        }
+    }
+
     /// <summary>On a Monday.</summary>
     [Theory]
     [InlineData("I have an exam on Friday and my cat is called Biscuit", "event exam 5, pet cat 1 Biscuit")]
