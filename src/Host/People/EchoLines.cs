@@ -86,19 +86,26 @@ static class EchoLines
         {
             foreach (var (place, post) in posts.Index())
             {
-                var (id, writer, at) = (post.Number(0), post.Text(1), post.Number(3));
                 random.Shuffle(people);
                 var count = place < Best ? random.Next(FewestOfBest, MostOfBest) : random.Next(MostOfOthers);
-                var step = Math.Max(Minute, tools.NowMs - at) / (count + 1);
-                var answers = Answers(post.Text(2)).ToArray();
-                random.Shuffle(answers);
-                foreach (var (i, who) in people.Where(one => one != writer).Take(count).Index())
-                {
-                    var text = answers[i % answers.Length].Text;
-                    echoes.Add(new Echo(0, id, writer, who, at + step * (i + 1)) { Kind = Echo.Words, Show = Show(who, text), Action = actions[Mood.Of(text)] }, "", out _);
-                }
+                Gather(echoes, post, people.Where(one => one != post.Text(1)).Take(count), mood => actions[mood], tools.NowMs, random);
             }
             tools.Store.Run($"insert into setting values('echoes', {tools.NowMs.ToString()}) on conflict do nothing");
         });
+    }
+
+    /// <summary>These have answered a post, one after the other since it was told.</summary>
+    /// <param name="post">Its id, writer, text and time.</param>
+    internal static void Gather(Echoes echoes, Row post, IEnumerable<string> people, Func<Mood, JObject> acting, long now, Random random)
+    {
+        var (id, writer, at, all) = (post.Number(0), post.Text(1), post.Number(3), people.ToList());
+        var step = Math.Max(Minute, now - at) / (all.Count + 1);
+        var answers = Answers(post.Text(2)).ToArray();
+        random.Shuffle(answers);
+        foreach (var (i, who) in all.Index())
+        {
+            var text = answers[i % answers.Length].Text;
+            echoes.Add(new Echo(0, id, writer, who, at + step * (i + 1)) { Kind = Echo.Words, Show = Show(who, text), Action = acting(Mood.Of(text)) }, "", out _);
+        }
     }
 }

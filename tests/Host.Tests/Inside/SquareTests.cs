@@ -83,6 +83,26 @@ public sealed class SquareTests : IDisposable
     }
 
     [Fact]
+    public void Neighbours_have_something_else_to_say_after_two_days()
+    {
+        var (last, compared) = (new Dictionary<string, string>(), 0);
+        for (var round = 0; round < 4; round++)
+        {
+            var said = Look()["showoff_list"].Where(post => Host.People.Neighbours.All.Any(one => one.Who.Id == (string)post["userid"]))
+                .ToDictionary(post => (string)post["userid"], post => (string)Json.Object(post["show_data"])["final_text"]);
+            foreach (var (who, text) in said)
+                if (last.TryGetValue(who, out var before))
+                {
+                    Assert.NotEqual(before, text);
+                    compared++;
+                }
+            last = said;
+            phone.Restart(() => phone.Clock.Advance(2 * 86400));
+        }
+        Assert.True(compared > 0);
+    }
+
+    [Fact]
     public async Task What_neighbours_say_can_be_heard()
     {
         var voice = (string)Json.Object(Look()["showoff_list"].Last()["show_data"])["voice_uri_new"];
