@@ -1,11 +1,10 @@
-using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.People;
 
-// At the town's places: whoever is there meets whoever comes in, and most have never seen each other.
+// At the town's places: whoever is there meets whoever comes in, and most have never seen each other. Nobody speaks there as they do at home.
 sealed partial class ChattyFriend
 {
     const int Tries = 6;
@@ -65,12 +64,5 @@ sealed partial class ChattyFriend
             case 4: await SitDown(place, elsewhere: true); break;
             default: await Feel(place, isParty ? "cheer" : pastimes[random.Next(pastimes.Length)]); break;
         }
-    }
-
-    /// <summary>Nobody speaks there as they do at home.</summary>
-    async Task<Reply> AmongOthers(Reply reply, string heard)
-    {
-        for (var i = 0; i < Tries && reply.Texts.Any(StrangeTalk.IsFamiliar); i++) reply = await mind.Answer(new(Place.Room), heard);
-        return reply;
     }
 }

@@ -303,10 +303,12 @@ sealed partial class ChattyFriend
     async Task SayAloud(string space, string heard)
     {
         var reply = await mind.Answer(new(Place.Room), heard);
-        if (Spot.OfRoom(space) != null) reply = await AmongOthers(reply, heard);
+        for (var i = 0; i < Tries && reply.Texts.Any(text => company.WasSaid(text) || Spot.OfRoom(space) != null && StrangeTalk.IsFamiliar(text)); i++)
+            reply = await mind.Answer(new(Place.Room), heard);
         foreach (var text in reply.Texts)
         {
             while (company.Speaks(me.Now)) await me.Wait(0.5 + random.NextDouble());
+            company.Hear(text);
             company.Silence = me.Now + 3 + text.Length * 0.05;
             await me.Post("phone/room/say", new JObject { ["space_id"] = space, ["content"] = text });
         }
@@ -314,10 +316,13 @@ sealed partial class ChattyFriend
     }
 }
 
-/// <summary>Lets one speak after the other in a room, and only one answer.</summary>
+/// <summary>Lets one speak after the other in a room, and only one answer. Nobody says what another one has just said.</summary>
 sealed class Company
 {
     const double Together = 20;
+    const int Remembered = 60;
+
+    readonly Queue<string> said = [];
 
     string answered = "", greeted = "";
     double greetedAt;
@@ -334,6 +339,17 @@ sealed class Company
         (greeted, greetedAt) = (guest, now);
         return true;
     }
+
+    public bool WasSaid(string text) => Plain(text) is { Length: > 0 } plain && said.Contains(plain);
+
+    public void Hear(string text)
+    {
+        said.Enqueue(Plain(text));
+        if (said.Count > Remembered) said.Dequeue();
+    }
+
+    /// <summary>However each of them writes it.</summary>
+    static string Plain(string text) => string.Concat(text.Where(char.IsLetter)).ToLowerInvariant();
 
     /// <summary>Whether nobody else has answered this message.</summary>
     public bool Answers(string message)

@@ -22,7 +22,7 @@ public sealed class DropInTests : IDisposable
         TestRooms.Furnish(content);
         File.WriteAllText(Path.Combine(content, "server", "menus.json"), """{"chat": {"menus": [{"id": 1, "items": [{"asset_id": "heart", "price": 0, "mood": "love", "act": "emotion"}]}]}}""");
     });
-    readonly List<string> said = [];
+    readonly List<string> said = [], words = [];
     int fireworks;
 
     public DropInTests()
@@ -30,7 +30,10 @@ public sealed class DropInTests : IDisposable
         phone.Core.Pushed += push =>
         {
             if (push is Push.Call { Action: "AllType" } call && (string)call.Parameters["objectName"] == MessageKind.Text)
+            {
                 said.Add((string)call.Parameters["senderUserId"]);
+                words.Add(string.Concat(Json.Object(call.Parameters["content"]).Get("content", "").Where(char.IsLetter)).ToLowerInvariant());
+            }
             if (push is Push.Call { Action: "AllType" } told && told.Parameters["content"]?["content"]?.ToString().Contains("\"ConsumeProps\"") == true) fireworks++;
         };
         phone.Run(0.1);
@@ -43,6 +46,14 @@ public sealed class DropInTests : IDisposable
         (JObject)phone.Core.Server.Request(Me, "POST", Mile + action, JObject.FromObject(parameters)).GetAwaiter().GetResult();
 
     List<JToken> Guests() => [.. Post("get_space_data", new { target_user_id = Me })["space_info"]["user_avatar_infos"].Where(p => (string)p["userid"] != Me)];
+
+    [Fact]
+    public void One_guest_after_the_other_says_something_of_their_own()
+    {
+        phone.Run(600);
+        Assert.True(words.Count > 10);
+        Assert.Distinct(words.Where(line => line != "").Take(40));
+    }
 
     [Fact]
     public void Somebody_comes_within_two_minutes_sits_down_talks_and_goes()
