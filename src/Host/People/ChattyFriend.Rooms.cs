@@ -264,7 +264,7 @@ sealed partial class ChattyFriend
     /// <summary>Floats on when they have gone.</summary>
     async Task Murmur(string space)
     {
-        if (await FromBag("murmur") is { } shell && mind.Remark(new(Place.Room), "[note]").Texts is [var words, ..])
+        if (await FromBag("murmur") is { } shell && mind.Remark(new(Place.Room), "[murmur]").Texts is [var words, ..])
             await me.Post("api/proxy/userspace/mutter/add", new JObject { ["space_id"] = space, ["object_id"] = shell["object_list"]![0]!["object_id"], ["content"] = words });
     }
 
