@@ -240,7 +240,7 @@ sealed partial class ChattyFriend
             try { await me.Post("phone/room/photo", new JObject { ["space_id"] = space }); }
             catch (ServerError e) when (e.Message == "room_conflict_outside") { }
         });
-        return SayAloud(space, "[photo]");
+        return SayAloud(space, "[takes a photo]");
     }
 
     /// <summary>A cup that nobody holds.</summary>
