@@ -46,7 +46,7 @@ public class TalkTests
     }
 
     [Theory]
-    [InlineData("[another boat]", true), InlineData("[good game]", true), InlineData("[nudge]", false)]
+    [InlineData("[another boat]", true), InlineData("[won]", true), InlineData("[note]", true), InlineData("[shouting]", false)]
     public void What_isnt_said_is_answered_in_ones_language_if_there_are_words_for_it(string sign, bool isChinese)
     {
         var answer = new SmallTalk(Profiles.All.First(p => p.Name == "Mina"), new Random(1), () => "zh-Hans").Answer(sign, []);
