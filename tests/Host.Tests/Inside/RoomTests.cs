@@ -31,6 +31,18 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_whom_one_has_seen_is_no_news()
+    {
+        int News() => (int)rooms.Post(Ann, "api/proxy/userspace/has_new_visitor", new { })["has_visitor"];
+        rooms.Enter(Ann);
+        rooms.Enter(Cat);
+        rooms.Leave(Ann);
+        Assert.Equal(0, News());
+        rooms.Enter(Bob);
+        Assert.Equal(1, News());
+    }
+
+    [Fact]
     public void Three_people_share_a_room()
     {
         Assert.Equal(1, (int)rooms.Enter(Ann)["on_stage"]);

@@ -221,8 +221,9 @@ public sealed class RoomStore
 
     public void CameIn(string user, Room room)
     {
+        // Whom one sees come in is no news.
         if (room.Kind != Room.Place && !room.Owns(user) && WhereIs(user) != room.Id) tools.Store.Run($"""
-            insert into room_visit(space, user, at) values({room.Id}, {user}, {tools.NowMs})
+            insert into room_visit(space, user, at, seen) values({room.Id}, {user}, {tools.NowMs}, {(room.Owners.Any(owner => WhereIs(owner) == room.Id) ? 1 : 0)})
             """);
         tools.Store.Run($"""
             insert into room_guest values({user}, {room.Id}, {tools.NowMs})
