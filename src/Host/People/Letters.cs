@@ -94,6 +94,7 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
         {
             var (mind, mine) = (minds.Of(friend), await Mine(friend));
             var reply = wasAway ? mind.Open("writes after long", mine, used) : await About(mind, mine)
+                ?? await FlowerNews.Of(server, tools, mind, to, mine)
                 ?? await CreatureNews.Of(server, tools, mind, to, mine, used)
                 ?? (Holiday(moment) is { } day ? mind.Open(day, mine, used) : null)
                 ?? mind.Open(Hand.Number($"{friend} {moment:yyyyMMdd}") % 2 == 0 ? "writes" : null, mine, used);

@@ -17,9 +17,14 @@ namespace Host.Tests.Inside;
 public sealed class LettersTests : IDisposable
 {
     const string Me = Account.DemoUser, Mina = "20000001";
-    readonly TestPhone phone = new(content => File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "server")).FullName, "creatures.json"), """
-        {"creatures": [{"id": "creature_bao", "english": "Bao", "chinese": "包包", "image": "bao.png", "home": "town", "grade": "D", "colour": "yellow"}]}
-        """));
+    readonly TestPhone phone = new(content =>
+    {
+        var catalogue = Directory.CreateDirectory(Path.Combine(content, "server")).FullName;
+        File.WriteAllText(Path.Combine(catalogue, "creatures.json"), """
+            {"creatures": [{"id": "creature_bao", "english": "Bao", "chinese": "包包", "image": "bao.png", "home": "town", "grade": "D", "colour": "yellow"}]}
+            """);
+        File.WriteAllText(Path.Combine(catalogue, "flowers.json"), """{"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B", "price": 10}]}""");
+    });
 
     public void Dispose() => phone.Dispose();
 
@@ -61,10 +66,13 @@ public sealed class LettersTests : IDisposable
     /// <summary>However each of them writes it.</summary>
     static string Letters(string words) => string.Concat(words.ToLowerInvariant().Where(char.IsAsciiLetter));
 
+    static HashSet<string> LinesOf(string topics) =>
+        [.. Talk.Answers.Where(topic => topic.Name.StartsWith(topics, StringComparison.Ordinal)).SelectMany(topic => topic.Lines).Select(line => Letters(line.Text))];
+
     [Fact]
     public void Who_has_won_comes_up_once_another_day()
     {
-        var about = Talk.Answers.Where(topic => topic.Name.StartsWith("asks game", StringComparison.Ordinal)).SelectMany(topic => topic.Lines).Select(line => Letters(line.Text)).ToHashSet();
+        var about = LinesOf("asks game");
         phone.Run(1);
         phone.Core.Server.Request(Me, "kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = Mina }.ToByteArray()).GetAwaiter().GetResult();
         phone.Run(20);
@@ -81,6 +89,27 @@ public sealed class LettersTests : IDisposable
             phone.Run(20);
         }
         Assert.Equal(1, asked);
+    }
+
+    JToken Post(string path, JObject parameters) => phone.Core.Server.Request(Me, "POST", "api/proxy/userspace/" + path, parameters).GetAwaiter().GetResult();
+
+    [Fact]
+    public void Somebody_says_so_before_flowers_wither()
+    {
+        var about = LinesOf("saw your flowers");
+        phone.Run(1);
+        Post("mile/get_space_data", new() { ["target_user_id"] = Me });
+        var seed = Post("flower/own_list", new() { ["last_id"] = "", ["type"] = 0 })["list"]![0]!["object_id_list"]![0];
+        Post("flower/save", new() { ["space_id"] = Me, ["flowers"] = new JArray(new JObject { ["object_id"] = seed, ["asset_id"] = "daisy", ["block_index"] = 0, ["pos_index"] = 3, ["owner"] = Me }) });
+        var told = new List<int>();
+        for (var day = 1; day <= 6; day++)
+        {
+            var before = phone.Clock.GetUtcNow();
+            Sleep(1);
+            if (Since(before).Exists(letter => about.Contains(Letters(letter.Words)))) told.Add(day);
+        }
+        // A daisy lives for four days.
+        Assert.Equal([3], told);
     }
 
     [Fact]
