@@ -113,6 +113,25 @@ public sealed class LettersTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_says_that_they_have_painted_has()
+    {
+        string Wall(string friend) => phone.Core.Server.Request(friend, "POST", "api/proxy/userspace/mile/get_space_data", new() { ["target_user_id"] = friend }).GetAwaiter().GetResult()["space_info"]!["block_infos"]![0]!["wall_left"]!["color"]!.ToString();
+
+        var about = LinesOf("has new walls");
+        phone.Run(1);
+        var before = Profiles.All.ToDictionary(who => who.Id, who => Wall(who.Id));
+        for (var day = 0; day < 12; day++)
+        {
+            var yesterday = phone.Clock.GetUtcNow();
+            Sleep(1);
+            if (Since(yesterday).Find(letter => about.Contains(Letters(letter.Words))) is not { } told) continue;
+            Assert.Equal([told.Partner], Profiles.All.Select(who => who.Id).Where(id => Wall(id) != before[id]));
+            return;
+        }
+        Assert.Fail("Nobody has painted anything.");
+    }
+
+    [Fact]
     public void Whom_a_creature_heard_tells_of_it_once_in_a_while_and_where_others_live()
     {
         phone.Run(1);
