@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Host.People.Meaning;
 using Host.Server;
@@ -20,7 +21,7 @@ public sealed record Reply(string[] Texts, string Mood);
 /// <summary>
 /// One person's mind: how they write, what they like, what they know of others. All that they say comes out of it, wherever they are.
 /// </summary>
-public sealed class Mind
+public sealed partial class Mind
 {
     const int SaidLately = 40;
 
@@ -80,7 +81,7 @@ public sealed class Mind
     internal Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used, string about = null) => talk.Open(topic, mine, used, about);
 
     /// <summary>A greeting leaves room for a question.</summary>
-    static bool IsOpening(string line, List<Meant> meant) => new Message(line).Length <= 2 && !line.Contains('?') || meant is [{ Topic: "how are you" or "morning" or "doing now" or "miss you" or "back home" }, ..];
+    internal static bool IsOpening(string line, List<Meant> meant) => new Message(line).Length <= 2 && Greeting().IsMatch(line) || meant is [{ Topic: "how are you" or "morning" or "doing now" or "miss you" or "back home" }, ..];
 
     /// <summary>Listens for what to remember, and comes back to something known where the talk has room for it.</summary>
     Reply Recall(string other, string line, List<Meant> meant, IReadOnlyList<string> mine)
@@ -113,4 +114,8 @@ public sealed class Mind
         if (mine.Count > SaidLately) mine.RemoveRange(SaidLately, mine.Count - SaidLately);
         return reply;
     }
+
+    /// <summary>In short Chinese characters. A "yes" answers something else.</summary>
+    [GeneratedRegex(@"^\s*(?:(?:hi+|hey+a?|hello+|hiya|yo|hola|good (?:morning|evening|afternoon))\b|👋|你好|嗨|哈[囉喽啰]|在吗|在不在|早)", RegexOptions.IgnoreCase)]
+    private static partial Regex Greeting();
 }

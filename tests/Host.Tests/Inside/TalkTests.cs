@@ -93,6 +93,10 @@ public class TalkTests
         Assert.Equal(mine.Count, mine.Distinct().Count());
     }
 
+    [Theory]
+    [InlineData("hi", true), InlineData("heyyy mina", true), InlineData("你好", true), InlineData("yes", false), InlineData("hahaha", false), InlineData("bye!", false), InlineData("hey, my cat died", false)]
+    public void Only_a_greeting_leaves_room_for_what_they_wanted_to_ask(string said, bool isOpening) => Assert.Equal(isOpening, Mind.IsOpening(said, []));
+
     /// <summary>Else they couldn't go on with what they have just said.</summary>
     [Theory]
     [InlineData("sounds like you earned a quiet evening"), InlineData("I'm glad you told me."), InlineData("聽起來你該好好休息了")]
