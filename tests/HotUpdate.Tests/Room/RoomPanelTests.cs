@@ -227,7 +227,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         { new() { AccountState = AccountState.Cancelled, LoadFailed = true }, "BgImageCancelled" },
         { new() { AccountState = AccountState.SuspendedPermanently, LoadFailed = true }, "BgImageSuspendedPermanently" },
         { new() { LoadFailed = true, IsUpdateApp = true }, "BgImageLoadFailed" },
-        { new() { IsUpdateApp = true, LaguageKey = "room_soon" }, "RoomCommonError" },
+        { new() { IsUpdateApp = true, LaguageKey = "room_notice" }, "RoomCommonError" },
     };
 
     [Theory, MemberData(nameof(Reasons))]

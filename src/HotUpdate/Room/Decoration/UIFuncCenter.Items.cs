@@ -166,7 +166,7 @@ public partial class UIFuncCenter
                 EditPhotoWall(id);
                 break;
         }
-        if (conf.furnitureType == nameof(FURNITURETYPE.messageboard) && TypeNames.Find("KivoroFramework.RoomNoteFoldPanel") != null)
+        if (conf.furnitureType == nameof(FURNITURETYPE.messageboard))
             UIManager.Instance.ShowUI(UIType.RoomNoteFoldPanel, data.RoomObjInfo.owner_userid);
     }
 }

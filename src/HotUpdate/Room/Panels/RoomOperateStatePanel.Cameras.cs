@@ -113,10 +113,8 @@ public partial class RoomOperateStatePanel
     {
         RoomBusinessTrackHelper.ClickFocusSelf();
         Room.CurSelectUserId = Me;
-        if (Exists(UIType.RoomFurniturePanel))
-            UIManager.Instance.ShowUI(UIType.RoomFurniturePanel, Me);
-        if (Exists(UIType.RoomPlayerPanel))
-            UIManager.Instance.ShowUI(UIType.RoomPlayerPanel, Me, 0);
+        UIManager.Instance.ShowUI(UIType.RoomFurniturePanel, Me);
+        UIManager.Instance.ShowUI(UIType.RoomPlayerPanel, Me, 0);
         Messenger.Broadcast(MsgType.ChangeRoomNearCameraState, true, AvatarOf(Me));
     }
 

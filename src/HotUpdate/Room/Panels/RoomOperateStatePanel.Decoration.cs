@@ -12,8 +12,6 @@ public partial class RoomOperateStatePanel
         if (IsFrozen())
             return;
         Track("decorate_card");
-        if (IsComing(UIType.RoomEditPanel))
-            return;
         if (Time.Now - _selfDecorationBtnClickTime >= DecorationRest)
             AskToDecorate(MsgType.CanEnterRoomEditState);
     }
@@ -64,8 +62,7 @@ public partial class RoomOperateStatePanel
         if (IsFrozen())
             return;
         Track("plant_flowers_card");
-        if (!IsComing(UIType.RoomFlowerEditPanel))
-            AskToDecorate(MsgType.CanEnterRoomFlowerEditState);
+        AskToDecorate(MsgType.CanEnterRoomFlowerEditState);
     }
 
     void OnCanEnterRoomFlowerEditState()

@@ -54,7 +54,7 @@ public partial class RoomOperateStatePanel
 
     void OnClickFriendToyItemBtn()
     {
-        if (IsMyAccountFrozen() || IsComing(UIType.KnapsackPanel))
+        if (IsMyAccountFrozen())
             return;
         SetRoomUpperPos();
         RoomBusinessTrackHelper.ClickFriendToyCard(Room.SpaceId);

@@ -10,7 +10,7 @@ namespace KivoroFramework;
 public partial class RoomOperateStatePanel
 {
     const float TipSeconds = 5, HintSeconds = 15;
-    const string MySpace = "PageMySpace", Soon = "room_soon", Frozen = "global_security_toast_mineaccout_frozen";
+    const string MySpace = "PageMySpace", Frozen = "global_security_toast_mineaccout_frozen";
 
     bool _isFlowerHinted;
 
@@ -224,15 +224,13 @@ public partial class RoomOperateStatePanel
     void OnClickRoomIcon()
     {
         Track("space_level_card");
-        if (!IsComing(UIType.RoomLevelPanel))
-            OpenRoomLevel();
+        OpenRoomLevel();
     }
 
     void OnClickPlimmoEditBtn()
     {
         Track("invite_to_K-zone");
-        if (!IsComing(UIType.PlimmoEditPanel))
-            GoTo(StateType.RoomPlimmoEditState);
+        GoTo(StateType.RoomPlimmoEditState);
     }
 
     static void GoTo(StateType state)
@@ -273,7 +271,7 @@ public partial class RoomOperateStatePanel
     void OnClickSelfToyItemBtn()
     {
         RoomBusinessTrackHelper.ClickSelfToyCard();
-        if (IsFrozen() || IsComing(UIType.KnapsackPanel))
+        if (IsFrozen())
             return;
         SetRoomUpperPos();
         OpenToys();

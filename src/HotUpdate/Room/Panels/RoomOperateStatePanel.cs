@@ -124,22 +124,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         Messenger.Broadcast(MsgType.ToggleEnergyBubbleDisplay, true);
     }
 
-    static bool Exists(UIType type) => TypeNames.Find("KivoroFramework." + type) != null;
-
-    /// <summary>Says so when a feature isn't there yet: nobody shall stand in a mode without a way out.</summary>
-    static bool IsComing(UIType type)
-    {
-        if (Exists(type))
-            return false;
-        Toast(Soon);
-        return true;
-    }
-
-    static void Open(UIType type, params object[] args)
-    {
-        if (!IsComing(type))
-            UIManager.Instance.ShowUI(type, args);
-    }
+    static void Open(UIType type, params object[] args) => UIManager.Instance.ShowUI(type, args);
 
     void SetMiddleLeftArea()
     {

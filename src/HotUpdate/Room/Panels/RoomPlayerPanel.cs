@@ -82,7 +82,7 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
         Show(viewRef.ChangeBtn, isOnStage);
         Show(viewRef.RotationBtn, isOnStage);
         Show(viewRef.ChangeClothBtn, isHome);
-        Show(viewRef.StatusBtn, isHome && TypeNames.Find("KivoroFramework." + UIType.EmotionActionPanel) != null);
+        Show(viewRef.StatusBtn, isHome);
         Show(viewRef.TryonBtn, false);
         Show(viewRef.SayhiBtn, false);
         viewRef.Pos.SceneObject.SetActive(IsMine);

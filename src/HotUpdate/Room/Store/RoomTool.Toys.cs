@@ -17,12 +17,6 @@ public partial class RoomTool
     /// <summary>The bag, with the camera on the user's avatar.</summary>
     public static void OpenToyPage(KnapsackMenuType menuType)
     {
-        // Nobody shall stand in a mode without a way out.
-        if (TypeNames.Find("KivoroFramework." + UIType.KnapsackPanel) == null)
-        {
-            UIManager.Instance.ShowMessageWithKey("room_soon");
-            return;
-        }
         if (World?.GetCRoomAvatarView(DataManager.GetMyUid(), Here)?.Go is { } me && me != null && Camera.Main != null)
             Camera.Main.SceneObject.Get<RoomCameraComponent>().Alive()?.FocusOnAvatar(me.Transform, true);
         else
