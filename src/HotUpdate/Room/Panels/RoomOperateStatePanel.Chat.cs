@@ -3,7 +3,7 @@ namespace KivoroFramework;
 // The room's chat and the bag, which lie over it.
 public partial class RoomOperateStatePanel
 {
-    partial void JoinRoomChat()
+    void JoinRoomChat()
     {
         if (!Net.isRoomChatInit)
             Net.ChatInit();
@@ -19,5 +19,5 @@ public partial class RoomOperateStatePanel
         RoomTool.EnterRoomStatusState();
     }
 
-    partial void OpenToys() => RoomTool.OpenToyPage(KnapsackMenuType.defaultType);
+    void OpenToys() => RoomTool.OpenToyPage(KnapsackMenuType.defaultType);
 }

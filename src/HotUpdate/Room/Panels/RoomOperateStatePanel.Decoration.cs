@@ -5,8 +5,6 @@ namespace KivoroFramework;
 // The ways to furniture and garden. A room of two asks the server first, whether the partner is at it.
 public partial class RoomOperateStatePanel
 {
-    partial void StartFlowerOnboarding();
-
     void OnClickSelfDecorationBtn()
     {
         if (IsFrozen())

@@ -12,7 +12,7 @@ public partial class RoomOperateStatePanel
     /// <summary>Whether the user lives here: not, yes, or has asked for it.</summary>
     const int NoMate = 0, Mate = 1, HasAsked = 2;
 
-    partial void Friend_OnAwake()
+    void Friend_OnAwake()
     {
         Guest_OnAwake();
         viewRef.FriendReturnBtn.OnClick.Add(() => FriendReturn());
@@ -23,13 +23,13 @@ public partial class RoomOperateStatePanel
         Messenger.AddListener<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
     }
 
-    partial void Friend_OnClose()
+    void Friend_OnClose()
     {
         Messenger.RemoveListener(MsgType.RefreshRoomFriendUI, SetFriendPinState);
         Messenger.RemoveListener<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
     }
 
-    partial void InitFriendUI()
+    void InitFriendUI()
     {
         Show(false, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject);
         ShowGuestButtons();
@@ -116,7 +116,7 @@ public partial class RoomOperateStatePanel
         SetFriendPinState();
     }
 
-    partial void FriendReturn()
+    void FriendReturn()
     {
         RoomMgr.Instance.QuitRoomDetaile(false);
         Close();

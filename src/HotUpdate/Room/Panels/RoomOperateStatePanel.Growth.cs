@@ -26,7 +26,7 @@ public partial class RoomOperateStatePanel
     Sequence _hitSeq, _shineSeq, _numberSeq;
     double _heldUntil;
 
-    partial void Growth_OnAwake()
+    void Growth_OnAwake()
     {
         Messenger.AddListener<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
         Messenger.AddListener(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
@@ -37,7 +37,7 @@ public partial class RoomOperateStatePanel
         viewRef.SelfRoomBuff.OnClick.Add(OnClickRoomBuffBtn);
     }
 
-    partial void Growth_OnClose()
+    void Growth_OnClose()
     {
         Messenger.RemoveListener<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
         Messenger.RemoveListener(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
@@ -214,7 +214,7 @@ public partial class RoomOperateStatePanel
 
     void UpdateRoomBuffValue() => SetRoomBuff(true);
 
-    partial void SetRoomBuff(bool isPlaying)
+    void SetRoomBuff(bool isPlaying)
     {
         if (RoomType.IsPublic())
         {

@@ -26,9 +26,9 @@ public partial class RoomOperateStatePanel
     static BaseOnboardingProcess RoomSpaceGiftProcess => Guides.GetRoomSpaceGiftOnboardingProcess();
     static BaseOnboardingProcess FlowerGuide => Guides.GetRoomFLowerOnboardingProcess();
 
-    partial void OpenRoomLevel() => RoomLevelPanel.OpenMySelf();
+    void OpenRoomLevel() => RoomLevelPanel.OpenMySelf();
 
-    partial void Tutorial_OnAwake()
+    void Tutorial_OnAwake()
     {
         viewRef.SelfFlowerGuideItem.OnClick.Add(OnClickFlowerGuideItem);
         viewRef.SelfCoupleSpaceGuideItem.OnClick.Add(() => ShowCoupleSpaceIntroduceDialog(null));
@@ -54,7 +54,7 @@ public partial class RoomOperateStatePanel
     }
 
     // A guide that was left in the middle goes on where it was, also after a restart.
-    partial void Tutorial_OnData()
+    void Tutorial_OnData()
     {
         if (!IsMeRoom || Room.RoomExtraData is not { } seen)
             return;
@@ -93,16 +93,16 @@ public partial class RoomOperateStatePanel
         ShowFlowerOnboarding6(bubble?.spaceIndex ?? -1);
     }
 
-    partial void Tutorial_OnClose() => _cachedEnergyBubble = null;
+    void Tutorial_OnClose() => _cachedEnergyBubble = null;
 
-    partial void Tutorial_OnFrame()
+    void Tutorial_OnFrame()
     {
         if (_cachedEnergyBubble is { View: { } view } && view != null)
             viewRef.FlowerOnboardingEnergyBubbleRect.Position = view.Transform.Position;
     }
 
     /// <summary>Begins with two pages that tell what there is; who has seen them goes on with planting.</summary>
-    partial void StartFlowerOnboarding()
+    void StartFlowerOnboarding()
     {
         bool isGoingOn = FlowerGuide?.GetCompletedStepCount() > UntilPlanting;
         var step = Guides.BeginFlowerGuide(isGoingOn ? UntilPlanting : 0);
@@ -272,7 +272,7 @@ public partial class RoomOperateStatePanel
         shown.completed += () => done?.Invoke();
     }
 
-    partial void ShowSpaceRevisionNotesDialog() => UIManager.Instance.CreateCommonDialog().SetTitleKey("mine_kzone_update_popup_title")
+    void ShowSpaceRevisionNotesDialog() => UIManager.Instance.CreateCommonDialog().SetTitleKey("mine_kzone_update_popup_title")
         .SetContentKey("mine_kzone_update_popup_content").SetPositiveTextKey("global_popupbutton_general_center_known").SetShowCancel(false)
         .SetContentTextAlignment(ChildAlignment.MiddleLeft).Show();
 
@@ -321,7 +321,7 @@ public partial class RoomOperateStatePanel
         OnClickMysteriousMerchantBtn();
     }), _ => FlowerGuide?.SkipProcess());
 
-    partial void EditGuideAction() => UIManager.Instance.ShowUI(UIType.RoomEditGuidePanel);
+    void EditGuideAction() => UIManager.Instance.ShowUI(UIType.RoomEditGuidePanel);
 
     void OnClickGuideItem()
     {

@@ -26,7 +26,7 @@ public partial class RoomOperateStatePanel
     static bool HasBadge => Rewards is { Rank: >= 1 and <= 3 } rewards && rewards.SpaceBadgeEndTime >= Now;
 
     // The panel gets new data while it is open; what ticks and asks goes on from the first time.
-    partial void MysteriousMerchant_OnSetData()
+    void MysteriousMerchant_OnSetData()
     {
         if (isMerchantSetUp)
             return;
@@ -38,7 +38,7 @@ public partial class RoomOperateStatePanel
         EverySecond(HandleLimitTimeStoreView);
     }
 
-    partial void RemoveMysteriousMerchant() => viewRef.MysteriousMerchantBtn.OnClick.Remove(OnClickMysteriousMerchantBtn);
+    void RemoveMysteriousMerchant() => viewRef.MysteriousMerchantBtn.OnClick.Remove(OnClickMysteriousMerchantBtn);
 
     /// <summary>Once now, and on as long as it is true.</summary>
     void EverySecond(Func<bool> refresh)
@@ -110,7 +110,7 @@ public partial class RoomOperateStatePanel
         return isOpen;
     }
 
-    partial void Initialize_Ranking()
+    void Initialize_Ranking()
     {
         Show(IsMeRoom, viewRef.SelfRankingsBtn.SceneObject);
         OnRankingRedDotChange(IsMeRoom && Room.PersonalRoomData?.like_red_point == true);
@@ -122,7 +122,7 @@ public partial class RoomOperateStatePanel
         EverySecond(HandleRankView);
     }
 
-    partial void Dispose_Ranking()
+    void Dispose_Ranking()
     {
         viewRef.SelfRankingsBtn.OnClick.Remove(OnRankingBtnClick);
         Messenger.RemoveListener<bool>(MsgType.RoomRankingRedDotChange, OnRankingRedDotChange);

@@ -152,8 +152,6 @@ public partial class RoomOperateStatePanel
         Life.After(TipSeconds, () => Show(false, tip));
     }
 
-    partial void ShowSpaceRevisionNotesDialog();
-
     void SetBubble()
     {
         var seen = Room.RoomExtraData;
@@ -218,8 +216,6 @@ public partial class RoomOperateStatePanel
         RoomBusinessTrackHelper.ClickSelfEnergyValueCard();
         Open(UIType.RoomEnergyDetailPanel);
     }
-
-    partial void OpenRoomLevel();
 
     void OnClickRoomIcon()
     {

@@ -12,7 +12,7 @@ public partial class RoomOperateStatePanel
     bool isSharing;
     string _roomShareLink = "";
 
-    partial void GetRoomSharingLink() => NetManager.Instance.RoomNet.GetRoomSharingLink(Room.SpaceId, (success, link) =>
+    void GetRoomSharingLink() => NetManager.Instance.RoomNet.GetRoomSharingLink(Room.SpaceId, (success, link) =>
     {
         if (success)
             _roomShareLink = link;

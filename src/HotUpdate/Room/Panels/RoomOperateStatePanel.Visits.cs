@@ -12,7 +12,7 @@ public partial class RoomOperateStatePanel
     EVisitEffectType visitEffectType;
     EntryType mineTabEntryType;
 
-    partial void Visits_AddHandlers()
+    void Visits_AddHandlers()
     {
         Messenger.AddListener<string>(MsgType.RoomVisterAdd, OnRoomVisterAdd);
         Messenger.AddListener<string>(MsgType.RoomVisterReduce, OnRemoveMember);
@@ -21,7 +21,7 @@ public partial class RoomOperateStatePanel
         InitVisitorNetRequest();
     }
 
-    partial void Visits_RemoveHandlers()
+    void Visits_RemoveHandlers()
     {
         Messenger.RemoveListener<string>(MsgType.RoomVisterAdd, OnRoomVisterAdd);
         Messenger.RemoveListener<string>(MsgType.RoomVisterReduce, OnRemoveMember);

@@ -9,7 +9,7 @@ namespace KivoroFramework;
 
 /// <summary>
 /// What one can do in a room, over it: the owner's buttons or a visitor's, and a card over an avatar that the camera is near.
-/// Each group of them has a file; the partial methods are where further ones join.
+/// Each group of them has a file.
 /// </summary>
 public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateStatePanelRef>
 {
@@ -45,29 +45,6 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
     static void Toast(string key) => UIManager.Instance.ShowMessageWithKey(key);
-
-    // What a group does when the panel is made, opened and closed.
-    partial void Friend_OnAwake();
-    partial void Friend_OnClose();
-    partial void Tutorial_OnAwake();
-    partial void Tutorial_OnData();
-    partial void Tutorial_OnClose();
-    partial void Tutorial_OnFrame();
-    partial void Growth_OnAwake();
-    partial void Growth_OnClose();
-    partial void Visits_AddHandlers();
-    partial void Visits_RemoveHandlers();
-    partial void MysteriousMerchant_OnSetData();
-    partial void RemoveMysteriousMerchant();
-    partial void Initialize_Ranking();
-    partial void Dispose_Ranking();
-    partial void GetRoomSharingLink();
-    partial void JoinRoomChat();
-    partial void OpenToys();
-    partial void InitFriendUI();
-    partial void SetRoomBuff(bool isPlaying);
-    partial void EditGuideAction();
-    partial void FriendReturn();
 
     public override void OnAwake()
     {
