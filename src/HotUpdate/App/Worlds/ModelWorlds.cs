@@ -84,7 +84,12 @@ public class RoomWorld : ModelWorld
 
 public partial class FloatingWorld : ModelWorld
 {
+    /// <summary>Whether the water shows the boats upside down.</summary>
+    public static bool IsWaterReflecting { get; private set; } = true;
+
     protected override string ScenePath => "Assets/GameRes/Prefab/Scene/Floating/sc_floating_start.prefab";
+
+    static FloatingWorld() => TestReset.Register(static () => IsWaterReflecting = true);
 
     public override void OpenWorld()
     {
@@ -109,11 +114,8 @@ public partial class FloatingWorld : ModelWorld
     public void SetWaterReflection(UserSettingQualityLevel level)
     {
         if (level <= UserSettingQualityLevel.Super)
-            ReflectOnWater(level is not (UserSettingQualityLevel.Low or UserSettingQualityLevel.Medium));
+            IsWaterReflecting = level is not (UserSettingQualityLevel.Low or UserSettingQualityLevel.Medium);
     }
-
-    // Written where the sea is.
-    partial void ReflectOnWater(bool reflects);
 }
 
 /// <summary>Steps aside for the game that stands in it.</summary>

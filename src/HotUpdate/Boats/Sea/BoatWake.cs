@@ -11,7 +11,12 @@ public class BoatWake : Behaviour
     Vector3 last;
     float way, speed;
 
-    void OnEnable() => (last, speed) = (Transform.Position, 0);
+    void OnEnable()
+    {
+        (last, speed) = (Transform.Position, 0);
+        if (Transform.Find("Mirror") is { } mirror)
+            mirror.SceneObject.SetActive(FloatingWorld.IsWaterReflecting);
+    }
 
     void Update()
     {
