@@ -194,18 +194,14 @@ public partial class RoomEditMod : BaseMenuMod<RoomEditMod>
         var told = new HashSet<string>();
         foreach (var card in Data.assetItemDataDic.Values.SelectMany(d => d.assetList).OfType<AssetUIItem>())
         {
-            if (!card.GetObjectIds().Overlaps(totalSelectedIds))
+            if (!card.GetObjectIds().Overlaps(totalSelectedIds) || !card.GetIsNew(out var newIds))
                 continue;
-            if (card.GetIsNew(out var newIds))
-                foreach (string id in newIds)
-                {
-                    if (told.Add(id))
-                        TellSeen(id);
-                    card.SetIsNew(id, false);
-                }
-            if (card.GetFirstItemCategoryThree() == ItemCategory.HangingObject
-                && (FunctionType?)card.tag?.PrPictureSettInfo?.functionType is FunctionType.PhotoFrame or FunctionType.Poster)
-                ForgetPicture(card.GetFirstAssetId());
+            foreach (string id in newIds)
+            {
+                if (told.Add(id))
+                    TellSeen(id);
+                card.SetIsNew(id, false);
+            }
         }
     }
 
@@ -216,7 +212,6 @@ public partial class RoomEditMod : BaseMenuMod<RoomEditMod>
     partial void AskIfMine(string objectId, ref bool isMine);
     partial void AskForOutside(ref bool isOutside);
     partial void TellSeen(string assetId);
-    partial void ForgetPicture(string assetId);
 
     internal bool HasFurnitureOutside
     {

@@ -163,5 +163,4 @@ public partial class RoomNet
 
     // Written where the room's chat is.
     partial void ShowSpaceChat(string data);
-    partial void HideSpaceChat();
 }

@@ -124,7 +124,6 @@ public partial class RoomNet
             panel = UIType.RoomNoteFoldPanel;
         }
         UIManager.Instance.ShowUI(panel, Store.Uid);
-        HideSpaceChat();
     }
 
     /// <summary>The room's editor opens on the photo wall.</summary>
