@@ -54,12 +54,6 @@ public partial class RoomNet
         inited = false;
     }
 
-    // Written where the room's chat and its photo walls are.
-    partial void OnChatElement(JToken body);
-    partial void OnPhotoWall(Request request, Result result);
-
-    void OnIMComponentElement(JToken body) => OnChatElement(body);
-
     IEnumerator OnRoomPhotoWallService(Request request, Result result)
     {
         OnPhotoWall(request, result);
@@ -160,7 +154,4 @@ public partial class RoomNet
                 break;
         }
     }
-
-    // Written where the room's chat is.
-    partial void ShowSpaceChat(string data);
 }

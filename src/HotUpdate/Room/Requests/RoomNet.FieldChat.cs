@@ -16,8 +16,6 @@ public partial class RoomNet
 
     public bool IsCurChatUIShow => isCurNativeChatShow;
 
-    partial void StartChat() => ChatInit();
-
     /// <summary>Joins the chat of the room that the user is in.</summary>
     public void ChatInit(Action joined = null)
     {
@@ -104,7 +102,7 @@ public partial class RoomNet
         YLog.Debug($"reported because of {userId}");
     }
 
-    partial void OnReceiveRoomChatInfo(IMChatData message)
+    void OnReceiveRoomChatInfo(IMChatData message)
     {
         var room = Store;
         if (room.RoomType != App.RoomType.POI)
@@ -117,7 +115,7 @@ public partial class RoomNet
     }
 
     /// <summary>The phone app's line to write in has opened its drawer of movements, or closed it.</summary>
-    partial void OnChatElement(JToken body)
+    void OnIMComponentElement(JToken body)
     {
         if ((bool?)(body as JObject)?["active"] != true)
         {
@@ -133,7 +131,7 @@ public partial class RoomNet
     }
 
     /// <summary>A line with which the room was opened. Who isn't here comes for as long as it shows.</summary>
-    partial void ShowSpaceChat(string data)
+    void ShowSpaceChat(string data)
     {
         if (Read<RoomMessageChatInSpace>(data) is not { } line || line.SpaceId != Store.SpaceId || World is not { } world)
             return;

@@ -38,14 +38,11 @@ public partial class RoomNet
     {
         isRoomChatInit = false;
         room.CurChatRoomGroupID = room.CurChatRoomGId = null;
-        StartChat();
+        ChatInit();
     }
 
     /// <summary>The room's chat has been joined.</summary>
     public bool isRoomChatInit;
-
-    // Written where the room's chat is.
-    partial void StartChat();
 
     public void Welcome() => TellHost("welcome");
 

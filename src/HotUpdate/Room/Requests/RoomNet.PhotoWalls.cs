@@ -90,7 +90,7 @@ public partial class RoomNet
                 back(answer.Value);
         });
 
-    partial void OnPhotoWall(Request request, Result result)
+    void OnPhotoWall(Request request, Result result)
     {
         if (request.param as JObject is not { } param)
             return;

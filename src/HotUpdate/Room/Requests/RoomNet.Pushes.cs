@@ -190,9 +190,6 @@ public partial class RoomNet
             state.forbidden_time = (string)content["action"] == "open_silence" ? (long?)content["time"] ?? 0 : 0;
     }
 
-    // Written where the room's chat is.
-    partial void OnReceiveRoomChatInfo(IMChatData message);
-
     static IMChatData MessageOf(JObject message, JObject content, string type) => new()
     {
         targetId = (string)message["targetId"], senderUserId = (string)message["senderUserId"], sentStatus = (string)message["sentStatus"],
