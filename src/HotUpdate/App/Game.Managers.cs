@@ -1,17 +1,12 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
-using System.Linq;
 using System.Threading;
 
 public partial class Game
 {
     const string Panels = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
 
-    /// <summary>
-    /// Every app-wide manager in the order of its start. One that throws is logged and holds up nobody;
-    /// one that isn't there yet has no action: write its call in its row.
-    /// </summary>
+    /// <summary>Every app-wide manager in the order of its start. One that throws is logged and holds up nobody.</summary>
     (string Name, Action Start)[] Managers =>
     [
         ("UIManager", () => AddRoot("UIManager.prefab")),
@@ -72,16 +67,8 @@ public partial class Game
 
     public IEnumerator InitMgrs()
     {
-        var missing = new List<string>();
         foreach (var (name, start) in Managers)
-        {
-            if (start == null)
-                missing.Add(name);
-            else
-                Guard(name, start);
-        }
-        if (missing.Count > 0)
-            Log.Warning("Managers still to come: " + string.Join(", ", missing));
+            Guard(name, start);
         TakeInitData();
         yield break;
     }

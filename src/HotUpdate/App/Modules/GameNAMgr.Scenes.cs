@@ -4,9 +4,6 @@ namespace HotUpdate.Application.NAModuleManage;
 
 public partial class GameNAMgr
 {
-    /// <summary>For a scene whose feature isn't written yet.</summary>
-    static readonly Type ToCome = typeof(DefaultFaultModuleEntry);
-
     /// <summary>The entry of every scene that the host may ask for.</summary>
     static (string Scene, Type Entry)[] Scenes =>
     [

@@ -67,7 +67,7 @@ public class EntityView : IReference, IEntityAIAgent
             mView.Transform.Rotation = Angles.Look(direction);
     }
 
-    /// <summary>Entities make no sound yet.</summary>
+    /// <summary>Entities make no sound.</summary>
     public uint PlaySFX(string name, int slot) => 0;
 
     public void StopSFX(uint id) => mSfxIds.Remove(id);
