@@ -9,7 +9,7 @@ public partial class FloatingWorld
 namespace HotUpdate.Application.NAModuleManage
 {
     /// <summary>The page on which strangers meet in boats.</summary>
-    public class FloatingModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
+    public class FloatingModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId), ITakesDeeplinks
     {
         FloatingMdu _module;
 
