@@ -13,7 +13,7 @@ public partial class RoomEditPanel
 {
     const int FewCards = 10, NoMorePages = -1;
     const float BubbleSeconds = 5, TailFrom = 0.1f;
-    const string PhotoWallAsset = "241217095821101900011510";
+    const string PhotoWallAsset = "wall_photos";
 
     float _showNoticeBubbleLeftTime;
     bool _isNeedToShowBubble = true, ChecekPhotoWallGuideState;
