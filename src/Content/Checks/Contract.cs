@@ -63,7 +63,7 @@ public sealed class Contract
             foreach (var name in kind.GroupBy(w => w.Name).OrderBy(n => n.Key, StringComparer.Ordinal))
             {
                 string places = string.Join(", ", name.Select(w => $"{nameOf(w.File)}:{w.Line}"));
-                yield return $"{name.Key}{(name.First().IsKnown ? "" : " (awaited)")}: {places}";
+                yield return $"{name.Key}{(name.First().IsKnown ? "" : " (unanswered)")}: {places}";
             }
         }
     }

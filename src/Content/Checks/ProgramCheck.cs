@@ -17,14 +17,14 @@ public sealed partial class ProgramCheck
     readonly string repository;
     readonly string[] assemblies;
     readonly Made made;
-    readonly Awaited awaited;
+    readonly Unanswered unanswered;
     readonly SortedSet<string> problems = new(StringComparer.Ordinal);
 
     ProgramCheck(string repository, string output, string[] assemblies)
     {
         (this.repository, this.assemblies) = (repository, assemblies);
         made = new(repository, output);
-        awaited = new(repository);
+        unanswered = new(repository);
     }
 
     /// <summary>Says on one line each what is missing, with the place that asks for it.</summary>
@@ -37,7 +37,7 @@ public sealed partial class ProgramCheck
         check.Templates();
         check.Menus();
         check.Names();
-        check.problems.UnionWith(check.awaited.Unused());
+        check.problems.UnionWith(check.unanswered.Unused());
         return check.problems;
     }
 
@@ -49,7 +49,7 @@ public sealed partial class ProgramCheck
         if (ProgramFiles.Find(repository) is not { } assemblies)
             return true;
         string stamp = Path.Combine(output, "checked.stamp");
-        string[] files = [.. assemblies, .. ProgramFiles.FindPhone(repository), Path.Combine(output, "packed.stamp"), Path.Combine(repository, Awaited.Source)];
+        string[] files = [.. assemblies, .. ProgramFiles.FindPhone(repository), Path.Combine(output, "packed.stamp"), Path.Combine(repository, Unanswered.Source)];
         string state = string.Join(' ', files.Select(f => File.GetLastWriteTimeUtc(f).Ticks));
         if (File.Exists(stamp) && File.ReadAllText(stamp) == state)
             return true;
@@ -64,7 +64,7 @@ public sealed partial class ProgramCheck
         foreach (string problem in problems)
             Console.Error.WriteLine(problem);
         if (problems.Count > 0)
-            Console.Error.WriteLine($"The program asks for {problems.Count} things that aren't there. What comes with a later feature belongs into {Awaited.Source}.");
+            Console.Error.WriteLine($"The program asks for {problems.Count} things that aren't there. Names that shall lead nowhere belong into {Unanswered.Source}, with the reason.");
         return problems.Count;
     }
 
@@ -88,7 +88,7 @@ public sealed partial class ProgramCheck
                 missing = made.HasId(text) ? null : "catalogue id";
             else if (takenBy is "LanguageManager.GetStringForKey" or "UIManager.ShowMessageWithKey" || keys.Contains(text) || Family(text) is { } family && families.Contains(family))
                 missing = made.HasText(text) ? null : "text";
-            if (missing != null && !awaited.Has(text))
+            if (missing != null && !unanswered.Has(text))
                 Report(file, line, $"there is no {missing} \"{text}\"");
         }
     }
@@ -99,7 +99,7 @@ public sealed partial class ProgramCheck
     void Templates()
     {
         var types = assemblies.SelectMany(ProgramTexts.Types).ToHashSet();
-        // Layouts that were made from a list hold the classes of features to come.
+        // Layouts that were made from a list may hold classes that nobody wrote.
         string ByHand(string panel) => Path.Combine(repository, "content", "panels", Path.ChangeExtension(panel, ".json"));
         foreach (var (path, file) in made.Templates)
         {
@@ -113,7 +113,7 @@ public sealed partial class ProgramCheck
                     text.StartsWith("Assets/") ? made.HasAsset(text) ? null : "asset" :
                     property?.Name == "LanguageKey" ? text == "" || made.HasText(text) ? null : "text" :
                     isDrawn && IsComponent(value, property) ? types.Contains(text) ? null : "component" : null;
-                if (missing != null && !awaited.Has(text))
+                if (missing != null && !unanswered.Has(text))
                     ReportIn(path, text, $"there is no {missing} \"{text}\"");
             }
         }
@@ -122,14 +122,14 @@ public sealed partial class ProgramCheck
     void Menus()
     {
         foreach (var (name, menu) in made.Menus)
-            foreach (var key in menu.SelectTokens("$..name_key").Select(k => (string)k).Where(k => !made.HasText(k) && !awaited.Has(k)))
+            foreach (var key in menu.SelectTokens("$..name_key").Select(k => (string)k).Where(k => !made.HasText(k) && !unanswered.Has(k)))
                 problems.Add($"menu {name}: there is no text \"{key}\"");
     }
 
     void Names()
     {
         foreach (var word in new Contract(assemblies, ProgramFiles.FindPhone(repository)).Words)
-            if (!word.IsKnown && !awaited.Has($"{word.Kind} {word.Name}"))
+            if (!word.IsKnown && !unanswered.Has($"{word.Kind} {word.Name}"))
                 Report(word.File, word.Line, $"the {word.Other} has no {word.Kind} \"{word.Name}\"");
     }
 

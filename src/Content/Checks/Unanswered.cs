@@ -3,15 +3,15 @@ using System.IO;
 
 namespace Content.Checks;
 
-/// <summary>content/awaited.txt: what the program asks for and will get with a later feature. A name may end in "*".</summary>
-sealed class Awaited
+/// <summary>content/unanswered.txt: what the program names and nothing answers, with the reasons. A name may end in "*".</summary>
+sealed class Unanswered
 {
-    public const string Source = "content/awaited.txt";
+    public const string Source = "content/unanswered.txt";
 
     readonly List<(string Name, int Line)> lines = [];
     readonly HashSet<int> used = [];
 
-    public Awaited(string repository)
+    public Unanswered(string repository)
     {
         int number = 0;
         foreach (string line in File.ReadLines(Path.Combine(repository, Source)))
