@@ -7,7 +7,7 @@ using static BaseRoomStateMachine;
 /// <summary>Begins the room's modes and lets the present one work. Hears some of what concerns the room as a whole.</summary>
 public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
 {
-    const string HideStateChanged = "kIntimateRelationshipHideStateChanged";
+    const string HideStateChanged = "kIntimateRelationshipHideStateChanged", EnergyAsked = "GoGetEnergyPage", LevelAsked = "GoSpaceLevelPage";
 
     Tween _buffHandle;
 
@@ -45,6 +45,8 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.AddListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
         Messenger.AddListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
+        NativeManager.AddNativeEvent(EnergyAsked, OnEnergyAsked);
+        NativeManager.AddNativeEvent(LevelAsked, OnLevelAsked);
         ListenToFlowers();
     }
 
@@ -55,6 +57,8 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.RemoveListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
         Messenger.RemoveListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.RemoveNativeEvent(HideStateChanged, OnHideStateChanged);
+        NativeManager.RemoveNativeEvent(EnergyAsked, OnEnergyAsked);
+        NativeManager.RemoveNativeEvent(LevelAsked, OnLevelAsked);
         UnlistenToFlowers();
         _buffHandle?.Kill();
         _buffHandle = null;
@@ -78,6 +82,11 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Store.RoomType = RoomType.CoupleRoom;
         Messenger.Broadcast(MsgType.SwitchRoomTypeDone, (string)null);
     }
+
+    /// <summary>With the words on what energy is.</summary>
+    static void OnEnergyAsked(JToken body) => UIManager.Instance.ShowUI(UIType.RoomEnergyDetailPanel, true);
+
+    static void OnLevelAsked(JToken body) => RoomLevelPanel.OpenMySelf();
 
     static void CloseRoomFurniturePanel(string objectId)
     {
