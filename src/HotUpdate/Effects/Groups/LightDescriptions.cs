@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-// A light put into words; so far only its name is read.
+// A light put into words; only its name is read.
 
 public class DotWeatherJsonData
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>How the surroundings are taken for reflections. It travels with a scene's light; no shader reflects yet.</summary>
+/// <summary>How the surroundings are taken for reflections. It travels with a scene's light; no shader reflects.</summary>
 public class ReflectionProbe : Behaviour
 {
     public int Importance = 1, Resolution = 128;

@@ -57,7 +57,7 @@ public static class ResHelper
 
     public static string GetResPath(string resName) => null;
 
-    // There are no remote resources yet.
+    // There are no remote resources.
     public static string GetRemoteAssetUrl(string subPath) => "";
     public static string GetRemoteResUrl(string resPath) => "";
 

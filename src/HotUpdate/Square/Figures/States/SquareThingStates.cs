@@ -1,7 +1,7 @@
 using System;
 using static SquareItemStateType;
 
-// Boats, creatures and free places. No square has boats yet.
+// Boats, creatures and free places. No square has boats.
 public class SquareFloatingLoadingState(SquareStateSharedContext shared) : SquareLoadingState<SquareFloatingView>(shared, FloatingBirth)
 {
     protected override int GetPriority() => 0;

@@ -1,7 +1,7 @@
 using System;
 using System.Collections;
 
-/// <summary>Where one meets strangers. No square has one yet.</summary>
+/// <summary>Where one meets strangers. No square has one.</summary>
 public class SquareFloatingView(SquareFloatingInfo item, Transform parent, SquareMdu squareMdu) : SquareView(item, parent, squareMdu, "Floating-")
 {
     public SquareFloatingInfo SquareFloatingInfo { get; } = item;
