@@ -8,7 +8,7 @@ namespace KivoroFramework;
 public partial class RoomOperateStatePanel
 {
     const int FriendsOnly = 1;
-    const string FrozenFriend = "global_security_toast_otheraccout_fmb";
+    const string FrozenFriend = "global_security_toast_otheraccout_fmb", LikeEffect = "26020309591710030000800";
 
     bool isLiking;
 
@@ -98,8 +98,26 @@ public partial class RoomOperateStatePanel
             {
                 isLiking = false;
                 string word = call.IsValid ? (string)call.Result?["msg_key"] : call.Error.msg;
-                if (this != null && !string.IsNullOrEmpty(word))
+                if (this == null)
+                    return;
+                if (!string.IsNullOrEmpty(word))
                     UIManager.Instance.ShowMessage(LanguageManager.Instance.GetX7FLanguage(word));
+                if (call.IsValid)
+                    ShowHearts();
             };
     }
+
+    /// <summary>They fly out of the button.</summary>
+    void ShowHearts() => AssetUtility.InstanceByAssetId(LikeEffect, made =>
+    {
+        if (made == null)
+            return;
+        if (this == null)
+        {
+            EngineObject.Destroy(made);
+            return;
+        }
+        made.Transform.SetParent(viewRef.BtnFriendLike.Transform.Find("PanelEffect"), keepWorld: false);
+        EngineObject.Destroy(made, made.Get<ClipPlayer>().Clip.Length);
+    });
 }
