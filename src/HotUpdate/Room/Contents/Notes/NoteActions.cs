@@ -12,6 +12,8 @@ static class NoteActions
     static NoteDataModule Data => DataManager.Instance.NoteDataModule;
     static CRoomNote Board => RoomMgr.Instance.ECSRoomWorld?.GetCRoomNote(DataManager.Instance.RoomDataModule.SpaceId);
 
+    static void Count(string card) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNotes").SetCard(card));
+
     public static void Show(Note note, bool isPublic)
     {
         bool isMine = DataManager.IsMe(note.userid), isOnMine = DataManager.IsMe(note.note_board_owner_userid);
@@ -49,12 +51,16 @@ static class NoteActions
         });
     }
 
-    static void AskToDelete(Note note) => UIManager.Instance.ShowUI(UIType.CommonConfirmPanel,
-        LanguageManager.Instance.GetStringForKey("mine_personalspace_notes_delete_popup_text"), (Action)(() => Ask(back => Net.DeleteNote(note.id, back), () =>
-        {
-            Data.DeleteNote(note.id, note.note_board_owner_userid);
-            TakeDown(note);
-        })));
+    static void AskToDelete(Note note)
+    {
+        Count("delete_note_card");
+        UIManager.Instance.ShowUI(UIType.CommonConfirmPanel,
+            LanguageManager.Instance.GetStringForKey("mine_personalspace_notes_delete_popup_text"), (Action)(() => Ask(back => Net.DeleteNote(note.id, back), () =>
+            {
+                Data.DeleteNote(note.id, note.note_board_owner_userid);
+                TakeDown(note);
+            })));
+    }
 
     static void TakeDown(Note note)
     {
@@ -63,39 +69,52 @@ static class NoteActions
         Messenger.Broadcast(MsgType.DelFoldNote, note.id, note.note_board_owner_userid);
     }
 
-    static void Fold(Note note, bool isPublic) => Ask(back => Net.UpdateNoteItem(note.id, isPublic, back), () =>
+    static void Fold(Note note, bool isPublic)
     {
-        if (isPublic)
+        Count(isPublic ? "hide_note_card" : "public_note_card");
+        Ask(back => Net.UpdateNoteItem(note.id, isPublic, back), () =>
         {
-            Data.UnNormalNote(note.id, note.note_board_owner_userid);
-            TakeDown(note);
-        }
-        else
-        {
-            Data.UnFoldNote(note.id, note.note_board_owner_userid);
-            Messenger.Broadcast(MsgType.AddNewNote, note, DataManager.Instance.RoomDataModule.SpaceId);
-        }
-        Messenger.Broadcast(MsgType.UnFoldNote, note.id);
-    });
-
-    static void Cover(Note note, bool isCover) => Ask(back => Net.PostCoverNote(note.id, isCover, back), () =>
-    {
-        if (Board is { } board)
-        {
-            board.SetCoverId(isCover ? note.id : "", note.note_board_owner_userid);
-            Messenger.Broadcast(MsgType.NoteChanged, board.GetCoverNoteMsg());
-        }
-        UIManager.Instance.ShowMessageWithKey(isCover ? "global_toast_operate_setsuccess" : "global_toast_operate_removed");
-    });
-
-    static void Report(Note note) => InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.ReportNote,
-        new() { Width = Screen.Width / 2, Height = Screen.Height / 2, SaveImgName = "Report_ReportNote.png" }, picture => ReportExamineMdu.Instance.MReportCtrl.DoReportUserAndContent(new()
-        {
-            processKey = nameof(ReportProcessKey.User_Space_Note_Report_Text), reportedUserId = note.userid,
-            reportedContent = Json.Write(new
+            if (isPublic)
             {
-                noteId = note.id, content = note.txt, note.color, nickname = note.nickName, userId = note.userid, createAt = note.time,
-                spaceUserId = DataManager.Instance.RoomDataModule.Uid, panoramicImage = picture?.ServerImagePath,
-            }),
-        }));
+                Data.UnNormalNote(note.id, note.note_board_owner_userid);
+                TakeDown(note);
+            }
+            else
+            {
+                Data.UnFoldNote(note.id, note.note_board_owner_userid);
+                Messenger.Broadcast(MsgType.AddNewNote, note, DataManager.Instance.RoomDataModule.SpaceId);
+            }
+            Messenger.Broadcast(MsgType.UnFoldNote, note.id);
+        });
+    }
+
+    static void Cover(Note note, bool isCover)
+    {
+        if (isCover)
+            Count("set_cover_card");
+        Ask(back => Net.PostCoverNote(note.id, isCover, back), () =>
+        {
+            if (Board is { } board)
+            {
+                board.SetCoverId(isCover ? note.id : "", note.note_board_owner_userid);
+                Messenger.Broadcast(MsgType.NoteChanged, board.GetCoverNoteMsg());
+            }
+            UIManager.Instance.ShowMessageWithKey(isCover ? "global_toast_operate_setsuccess" : "global_toast_operate_removed");
+        });
+    }
+
+    static void Report(Note note)
+    {
+        Count("report_note_card");
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.ReportNote,
+            new() { Width = Screen.Width / 2, Height = Screen.Height / 2, SaveImgName = "Report_ReportNote.png" }, picture => ReportExamineMdu.Instance.MReportCtrl.DoReportUserAndContent(new()
+            {
+                processKey = nameof(ReportProcessKey.User_Space_Note_Report_Text), reportedUserId = note.userid,
+                reportedContent = Json.Write(new
+                {
+                    noteId = note.id, content = note.txt, note.color, nickname = note.nickName, userId = note.userid, createAt = note.time,
+                    spaceUserId = DataManager.Instance.RoomDataModule.Uid, panoramicImage = picture?.ServerImagePath,
+                }),
+            }));
+    }
 }

@@ -22,8 +22,8 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         base.OnAwake();
         ChatCover.Add(this);
         viewRef.ReturnBtn.OnClick.Add(OnClickClose);
-        viewRef.PublicBtn.OnClick.Add(() => Show(true));
-        viewRef.SelfBtn.OnClick.Add(() => Show(false));
+        viewRef.PublicBtn.OnClick.Add(() => Choose(true));
+        viewRef.SelfBtn.OnClick.Add(() => Choose(false));
         viewRef.SetBtn.OnClick.Add(OnClickSetting);
         viewRef.PostBtn.OnClick.Add(OnClickPost);
         viewRef.EndLineTxt.SetActive(false);
@@ -87,6 +87,16 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         Show(true);
     }
 
+    static void Count(string card) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNoteBoard").SetCard(card).SetFriendId(Room.Uid));
+
+    void Choose(bool isPublic)
+    {
+        if (isPublic == isPublicNoteTag)
+            return;
+        Count(isPublic ? "public_visible" : "oneself_visible");
+        Show(isPublic);
+    }
+
     /// <summary>Begins with the first page, so that what others changed shows.</summary>
     void Show(bool isPublic)
     {
@@ -139,7 +149,7 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
 
     void OnClickPost() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
     {
-        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNoteBoard").SetCard("post_note").SetFriendId(Room.Uid));
+        Count("post_note");
         if (MayWrite(_ownerUserId))
             UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _ownerUserId);
     });
@@ -161,6 +171,7 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         {
             Key = key, IsSelected = now == permission, TextColor = new(0, 0, 0, 1), Action = () =>
             {
+                Count(permission == 1 ? "friend_note" : "public_note");
                 room?.SetNotePermissionByUserId(_ownerUserId, permission);
                 Net.PostChangeNotePermissionFun(permission == 1, isDone =>
                 {
