@@ -69,6 +69,15 @@ public class SeaTests : JoinedPageTest
         bool Falls(string name) => weather.Transform.FindDeep(name).Get<MeshRenderer>().Enabled;
     }
 
+    [Theory]
+    [InlineData(UserSettingQualityLevel.Low, false), InlineData(UserSettingQualityLevel.High, true)]
+    public void Boats_are_reflected_unless_pictures_shall_be_simple(UserSettingQualityLevel level, bool isReflected)
+    {
+        Game.FloatingWorld.SetWaterReflection(level);
+        var wake = ResourcesMgr.InstantiateSync("Assets/GameRes/Boats/Wake.prefab");
+        Assert.Equal(isReflected, wake.Transform.Find("Mirror").SceneObject.ActiveSelf);
+    }
+
     [Fact]
     public void Sights_come_one_after_the_other_and_wait_while_something_covers_them()
     {
