@@ -97,6 +97,17 @@ public class RoomShellTests : AvatarTest
     }
 
     [Fact]
+    public void The_light_that_rooms_begin_with_can_be_chosen_again()
+    {
+        const int menu = (int)RoomEditorMenuType.Light;
+        Open(default(Cells));
+        Light("roomlightSnow");
+        RoomEditMod.Instance.SetCategoryAssetData(menu, menu, new());
+        Light(RoomEditMod.Instance.GetAssetItemData(menu, 0).GetFirstAssetId());
+        Assert.Equal("roomlightDaylight", room.GetCLightView("light", Home).ShownId);
+    }
+
+    [Fact]
     public void Only_outer_walls_stand_and_columns_where_two_of_them_meet()
     {
         Open(new(0, 0, 0), new(16, 0, 0), new(0, 0, 16));

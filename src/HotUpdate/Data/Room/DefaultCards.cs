@@ -5,8 +5,6 @@ namespace App.Data.Models;
 /// <summary>Cards that menus have without the server: colours for what every room has, its usual weather and light, and to keep a look.</summary>
 static class DefaultCards
 {
-    const string Weather = "230106195811010100000111", Light = "230114162417010100000112";
-
     public static IEnumerable<BaseUIItemInfo<BaseItemInfo>> Of(RoomEditorMenuType menu) => menu switch
     {
         RoomEditorMenuType.Style => [KeepLook()],
@@ -27,8 +25,8 @@ static class DefaultCards
     };
 
     static AssetUIItem Colour(ItemCategory category) => Applied(category.ToString(), category, null, null);
-    static AssetUIItem UsualWeather() => Applied(Weather, ItemCategory.Weather, "local_climate", UICardOrItemType.Free);
-    static AssetUIItem UsualLight() => Applied(Light, ItemCategory.Light, "local_default", UICardOrItemType.Free);
+    static AssetUIItem UsualWeather() => Applied(RoomConst.weather_01_mod().Item1, ItemCategory.Weather, "local_climate", UICardOrItemType.Free);
+    static AssetUIItem UsualLight() => Applied(RoomConst.room_default_light().Item1, ItemCategory.Light, "local_default", UICardOrItemType.Free);
 
     // Everybody has one.
     static AssetUIItem Applied(string id, ItemCategory category, string picture, string itemType) => new()
