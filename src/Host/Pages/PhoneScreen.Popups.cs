@@ -96,15 +96,18 @@ public sealed partial class PhoneScreen
 
         void Count(float left)
         {
-            var text = yes.Text;
+            var text = yes.Text.Contains("%s") ? yes.Text : yes.Text + " (%s)";
+            Write();
             Display.Motion.Each(popup, "countdown", passed =>
             {
                 left -= passed;
-                yes.Text = $"{text} ({Math.Max(0, Math.Ceiling(left)):0})";
+                Write();
                 if (left > 0) return true;
                 popup.Dismiss();
                 return false;
             });
+
+            void Write() => yes.Text = text.Replace("%s", $"{Math.Max(0, Math.Ceiling(left)):0}");
         }
     }
 

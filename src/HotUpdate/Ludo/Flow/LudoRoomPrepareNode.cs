@@ -96,7 +96,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         {
             if (Room.SelfMember is { Role: 0 })
                 UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_ready_popup_title").SetContentKey("ludo_roompage_ready_popup_content")
-                    .SetPositiveTextKey(Known, false).SetDuration(DialogDuration).SetShowCancel(false).Show();
+                    .SetPositiveTextKey(Known).SetDuration(DialogDuration).SetShowCancel(false).Show();
         });
         Front.Hear(room.OnWarningUserBan, ban =>
         {
@@ -160,7 +160,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
     void OnRoomKickedOutSelf()
     {
         LeaveAfterwards();
-        UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_kickout_popup_title").SetPositiveTextKey(Known, false).SetDuration(DialogDuration).SetShowCancel(false).Show();
+        UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_kickout_popup_title").SetPositiveTextKey(Known).SetDuration(DialogDuration).SetShowCancel(false).Show();
     }
 
     void LeaveAfterwards()
