@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Engine;
 using Host;
@@ -18,7 +19,7 @@ namespace Desktop;
 /// A person's way through the program, written down: one JSON line after the other. Ends at the last line or at the first that fails.
 /// See docs/walks.md.
 /// </summary>
-sealed class Walk
+sealed partial class Walk
 {
     const double LongestFrame = 0.1;
 
@@ -28,6 +29,7 @@ sealed class Walk
     readonly PhoneWindow window;
     readonly List<string> heard = [], expectedErrors = [];
     readonly ConcurrentQueue<string> errors = new();
+    readonly Dictionary<string, JToken> kept = [];
     int line = -1, listened, marked;
     List<double> rounds = [];
     Task<JObject> asked;
@@ -109,9 +111,13 @@ sealed class Walk
         return 1;
     }
 
+    /// <summary>"$room.owner": what an answer said that was kept as "room".</summary>
+    [GeneratedRegex(@"\$(\w+)\.([\w.]+)")]
+    private static partial Regex Kept();
+
     void Begin(string text)
     {
-        var what = JObject.Parse(text);
+        var what = JObject.Parse(Kept().Replace(text, name => (string)kept[name.Groups[1].Value].SelectToken(name.Groups[2].Value)));
         string kind = what.Properties().First().Name;
         time = spent = 0;
         limit = (double?)what["seconds"] ?? (kind == "until" ? 20 : 10);
@@ -333,11 +339,19 @@ sealed class Walk
     /// <summary>What somebody else asks of the server.</summary>
     IEnumerable<bool> As(JObject what)
     {
-        var reply = phone.Core.Server.Request((string)what["as"], (string)what["method"] ?? "POST", (string)what["path"], (JObject)what["params"]);
-        while (!reply.IsCompleted)
-            yield return true;
-        if (reply.Exception is { InnerException: var refused })
-            throw new WalkFailure($"the server refused: {refused.Message}");
+        Task<JToken> reply;
+        do
+        {
+            reply = phone.Core.Server.Request((string)what["as"], (string)what["method"] ?? "POST", (string)what["path"], (JObject)what["params"]);
+            do
+                yield return true;
+            while (!reply.IsCompleted);
+            if (reply.Exception is { InnerException: var refused })
+                throw new WalkFailure($"the server refused: {refused.Message}");
+        }
+        while (what["until"] is { } awaited && !Holds(reply.Result, awaited));
+        if ((string)what["keep"] is { } name)
+            kept[name] = reply.Result;
         if (what["expect"] is { } expected && !Holds(reply.Result, expected))
             throw new WalkFailure($"the answer was {reply.Result.ToString(Formatting.None)}");
     }
