@@ -214,6 +214,7 @@ public sealed class ProfilePage : Page
             Screen.Ask("phone/friends/block", new JObject { ["user_id"] = user, ["block"] = isMine ? 0 : 1 }, answer => Screen.Ask("phone/profile", new JObject { ["user_id"] = user }, now =>
             {
                 if (answer != null && !isMine) Screen.Tell("userBlockedNotification", new JObject { ["user_id"] = user });
+                if (answer != null) Screen.Tell("blockStatusDidChangeNotification", new JObject { ["userid"] = user, ["userId"] = user, ["block_status"] = !isMine });
                 if (answer == null || now == null) Screen.Toast(Say.Of("phone_failed"));
                 else Tell((JObject)now);
             }));

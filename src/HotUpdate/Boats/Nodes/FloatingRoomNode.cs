@@ -31,8 +31,8 @@ public partial class FloatingRoomNode : FloatingBaseBusinessNode
 
     void EndIf(JToken body, string told)
     {
-        if ((bool?)body?[told] == true && Model.CurrentFloatingStateInfo?.FloatingId is { Length: > 0 } meeting)
-            Net.InterruptFloating(Life, meeting);
+        if ((bool?)body?[told] == true && Model.CurrentFloatingStateInfo is { FloatingId.Length: > 0 } meeting && ((string)body["userid"] ?? meeting.OtherInfo.Uid) == meeting.OtherInfo.Uid)
+            Net.InterruptFloating(Life, meeting.FloatingId);
     }
 
     public override void OnPause()

@@ -15,6 +15,12 @@ public class LudoUserCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         Life.Hear<string>(MsgType.LudoActionKickout, OnLudoActionKickout);
         Life.Hear<string>(MsgType.LudoActionUrgePrepare, OnActionUrgePrepare);
         Life.Hear<List<string>>(MsgType.LudoActionFriendInvite, OnLudoActionFriendInvite);
+        // On one of the phone's own pages.
+        Life.HearHost("blockStatusDidChangeNotification", body =>
+        {
+            if ((string)body?["userId"] is { } uid && (bool?)body["block_status"] is { } blocks && blocks != LudoMdu.GameRoomMgr.Blocks(uid))
+                OnLudoBlockUid(uid);
+        });
     }
 
     bool IsHere(string uid) => Room.Members.Exists(m => m.Uid == uid);
