@@ -48,9 +48,14 @@ static class BoatCard
         }
 
         // That ends the meeting, too.
-        void Block()
+        async void Block()
         {
             popup.Leave();
+            if (await screen.Dialog(new JObject
+            {
+                ["title"] = Say.Of("phone_profile_block"), ["content"] = Say.Of("phone_boat_block_sure", who.Get("nickname", "")), ["positive"] = Say.Of("phone_profile_block"),
+                ["negative"] = Say.Of("phone_cancel"), ["showCancel"] = false,
+            }) != "positive") return;
             screen.Ask("phone/friends/block", new JObject { ["user_id"] = user, ["block"] = 1 }, answer =>
             {
                 if (answer == null) screen.Toast(Say.Of("phone_failed"));
