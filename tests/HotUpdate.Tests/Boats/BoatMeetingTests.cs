@@ -231,6 +231,30 @@ public sealed class BoatMeetingTests : JoinedPageTest
     }
 
     [Fact]
+    public void What_one_writes_shows_as_it_was_typed()
+    {
+        const string Words = "<b>wet</b> feet";
+        Meet();
+        As(Other, "phone/group/send", new { group = Meeting.FloatingRoomInfo.GroupId, kind = "RC:TxtMsg", content = new { content = Words } });
+        Frame(5);
+        var line = Talk.viewRef.MessageArea.SceneObject.GetAllInChildren<FloatingTextChatCellItem>().Single(static one => one.viewRef.TxtMessage.Text == Words);
+        Assert.Equal(Words.Length, line.viewRef.TxtMessage.Layout.Characters.Length);
+    }
+
+    [Fact]
+    public void Who_wants_to_meet_more_people_first_sees_how_many_members_meet()
+    {
+        Meet();
+        DataManager.GetMyModel().SetIsInVipArea(true);
+        Boats.FloatingCtrlGroup.FloatingDataCtrl.UpdateRouteCount(FloatingConst.Text, 0);
+        Talk.viewRef.BtnChangeUser.OnClick.Invoke();
+        Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.EnableVipDialog), 10);
+        Assert.DoesNotContain("vip_purchase_page", Ui.Pages);
+        UIManager.Instance.GetUI<EnableVipDialog>(UIType.EnableVipDialog).viewRef.BtnKivoro.onClick();
+        Play(() => Ui.Pages.Contains("vip_purchase_page"), 10);
+    }
+
+    [Fact]
     public void Who_has_met_enough_for_today_is_told_so_and_stays_at_the_shore()
     {
         while ((int)As(Me, Floating + "prepare")["routeInfo"].First(static way => (int)way["routeType"] == FloatingConst.Text)["routeCount"] > 0)

@@ -101,7 +101,7 @@ public class FloatingChatBubbleCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     }
 
     CommonChatBubbleItem CreateTextBubble(FloatingChatBubbleModel model) => Create(model, BubbleParent, -200, 150)
-        .SetIsImageContent(false, default).SetTextContent(model.ChatModel.Content.MessageContent).SetIsShowArrow(true)
+        .SetIsImageContent(false, default).SetTextContent(TextLooks.Plain(model.ChatModel.Content.MessageContent)).SetIsShowArrow(true)
         .SetRangeWidth(new(100, model.ChatModel.IsSentFailed ? Narrow : Wide)).SetPadding(new(24, 14, 24, 14)).SetCornerRadius(37);
 
     /// <param name="line">What else that side says at the moment.</param>

@@ -108,7 +108,11 @@ public abstract partial class FloatingChatRoomSubNode
             .SetNegativeCallBack(static () => FloatingBusinessTrackHelper.ClickDialogEnableVipDialogInMatchRoom("cancel"))
             .SetPositiveCallBack(Life.Guard(() =>
             {
-                NativeUtil.OpenVipPage("floatingChance", "popup", "PageFloatingMatchRoom");
+                UIManager.Instance.ShowUI(UIType.EnableVipDialog, Model.FloatingEnvironmentInfo, (System.Action)(static () =>
+                {
+                    NativeUtil.OpenVipPage("floatingChance", "popup", "PageFloatingMatchRoom");
+                    FloatingBusinessTrackHelper.ClickDialogEnableVipDialogInHomePage("ensure");
+                }));
                 FloatingBusinessTrackHelper.ClickDialogEnableVipDialogInMatchRoom("ensure");
             }))
             .Show();

@@ -11,6 +11,7 @@ public class FloatingTextChatCellItem : UIItemViewRef<APP.FloatingTextChatCellIt
         viewRef.VLayoutGroup.Alignment = message.Side();
         viewRef.ImgBG.Color = message.Bubble();
         viewRef.TxtMessage.Color = message.Letters();
+        viewRef.TxtMessage.Markup = false;
         viewRef.TxtMessage.Text = message.Content.MessageContent?.Trim() ?? "";
         viewRef.BtnResend.ShowFor(message, resend);
         viewRef.ImgBG.Get<AutoResizeTextBox>().UpdateTextBoxSize();

@@ -71,6 +71,7 @@ public class FloatingAvatarPlayerName : UIItemViewRef<APP.FloatingAvatarPlayerNa
 
         void Write()
         {
+            viewRef.PlayerNameText.Markup = false;
             viewRef.PlayerNameText.Text = name;
             viewRef.PlayerNameText.Margin = viewRef.PlayerNameText.Margin with { Z = isOperationFlag ? RoomForMark : 0 };
             viewRef.ImgBotIcon.SceneObject.SetActive(isBot);

@@ -85,6 +85,7 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
         Fill(viewRef.TxtTime, _dialogFloatingSettlementParam.DescKey, $" {TimeSpan.FromSeconds(_dialogFloatingSettlementParam.Duration):c}");
         Fill(viewRef.TxtMsgDes1, _dialogFloatingSettlementParam.NoteKey);
         Fill(viewRef.TxtMsgDes2, _dialogFloatingSettlementParam.ReportKey);
+        viewRef.TxtAvatarName.Markup = false;
         viewRef.TxtAvatarName.Text = IsKnown ? other.NickName : Text("world_floating_matching_nickname_secrecy");
         viewRef.ImgSex.SceneObject.SetActive(IsKnown && other.Gender != Unsaid);
         if (other.Gender is Man or Woman)
