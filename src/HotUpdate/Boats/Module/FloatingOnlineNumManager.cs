@@ -47,10 +47,10 @@ public class FloatingOnlineNumManager : Singleton<FloatingOnlineNumManager>
             return;
         life.Ask<JObject>(FloatingNumUrl, new { }, answer =>
         {
-            if (!answer.IsGood)
-                YLog.Error("GetFloatingNum Error" + answer.Error.msg);
-            else if ((int?)answer.Value["num"] is { } num && num != LastOnlineNum)
+            if (answer.IsGood && (int?)answer.Value["num"] is { } num && num != LastOnlineNum)
                 Change(num);
+            else if (!answer.IsGood && !answer.IsUnknown)
+                YLog.Error("GetFloatingNum Error" + answer.Error.msg);
         }, again: true);
     }
 

@@ -108,7 +108,7 @@ public partial class FloatingNet(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     {
         if (answer is { IsGood: true, Value: not null })
             Model.GreetingKeys = [.. answer.Value.Keys];
-        else
+        else if (!answer.IsUnknown)
             YLog.Error("FloatingNet.GetGreetingKeys: GetGreetingKeys failed!");
     });
 

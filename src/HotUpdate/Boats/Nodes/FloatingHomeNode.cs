@@ -27,7 +27,7 @@ public class FloatingHomeNode : FloatingBaseBusinessNode
             Net.GetFloatingCampaignTipInfo(Life, Campaign, answer =>
             {
                 Model.FloatingActivityDesDialogMsg = answer.IsGood ? answer.Value : null;
-                if (!answer.IsGood)
+                if (!answer.IsGood && !answer.IsUnknown)
                     YLog.Error("GetFloatingCampaignTipInfo failed");
             });
     }
