@@ -94,11 +94,18 @@ public partial class FloatingAvatarComponentCtrl(FloatingMdu mdu) : FloatingBase
         before = null;
     }
 
+    /// <summary>Nobody will want it back.</summary>
+    public void ReleaseDressUp()
+    {
+        _myDressUpClone?.Release();
+        _otherDressUpClone?.Release();
+        _myDressUpClone = _otherDressUpClone = null;
+    }
+
     public override void OnDispose()
     {
         HideTagView();
-        RestoreOwnClothing();
-        RestoreOtherClothing();
+        ReleaseDressUp();
         base.OnDispose();
     }
 }

@@ -62,9 +62,32 @@ public class FloatingChatModel
     };
 }
 
+/// <summary>What has become of a message on this phone.</summary>
+public class ReceivedStatus
+{
+    [JsonProperty("flag")] public long Flag { get; set; }
+    [JsonProperty("isDownload")] public bool IsDownload { get; set; }
+    [JsonProperty("isListened")] public bool IsListened { get; set; }
+    [JsonProperty("isMultipleReceive")] public bool IsMultipleReceive { get; set; }
+    [JsonProperty("isRead")] public bool IsRead { get; set; }
+    [JsonProperty("isRetrieved")] public bool IsRetrieved { get; set; }
+}
+
+/// <summary>All of it is sent again with a line that couldn't be sent.</summary>
 public class Content
 {
     [JsonProperty("content")] public string MessageContent { get; set; }
+    [JsonProperty("baseExtra")] public string BaseExtra { get; set; }
+    [JsonProperty("declassTime")] public long DeclassTime { get; set; }
+    [JsonProperty("isDeclass")] public bool IsDeclass { get; set; }
+
+    /// <summary>Of a file.</summary>
+    [JsonProperty("name")] public string Name { get; set; }
+
+    /// <summary>In its full size.</summary>
+    [JsonProperty("isFull")] public bool IsFull { get; set; }
+    [JsonProperty("isBurnAfterRead")] public bool IsBurnAfterRead { get; set; }
+    [JsonProperty("burnDuration")] public long BurnDuration { get; set; }
     [JsonProperty("imageUri")] public string ImageUri { get; set; }
 
     /// <summary>On the sender's device.</summary>

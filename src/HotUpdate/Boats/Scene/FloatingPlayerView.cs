@@ -51,7 +51,8 @@ public class FloatingPlayerView
         Messenger.Broadcast(MsgType.FloatingCreatBoatGo, boat);
     }
 
-    static void CreateBoatEffect(SceneObject boat) => FloatingBoatMgr.InstantiateByAssetId(FloatingAssetConfigs.BoatEffect.assetId, boat.Transform);
+    void CreateBoatEffect(SceneObject boat) => FloatingBoatMgr.InstantiateByAssetId(
+        FloatingAssetConfigs.BoatEffect.assetId, boat.Transform, E_ResLoadType.Async, made => made.Alive()?.Transform.Find("Mirror").SceneObject.SetActive(_boatMgr.waterController.IsMirror));
 
     async Task CreateAvatar()
     {

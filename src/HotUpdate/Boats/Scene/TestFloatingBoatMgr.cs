@@ -58,6 +58,11 @@ public class TestFloatingBoatMgr : Bench
         Panel.Slider("Hour", 0, 24, hour, SetHour);
         Panel.Choice("Weather", ["rain", "snow", "clouds", "clear"], sky, SetSky);
         Panel.Toggle("There is weather", true, SetWeather);
+        Panel.Button("A sky for this device", () =>
+        {
+            if (weather != null)
+                weather.SetWeatherQuality();
+        });
         Panel.Button("Silence", () =>
         {
             if (weather != null)

@@ -15,8 +15,15 @@ public class FloatingWaterController : Behaviour
 
     void OnDisable() => ResetWaterQuality();
 
+    /// <summary>The boats show in it.</summary>
+    public bool IsMirror { get; private set; } = true;
+
     /// <summary>Nothing out there is near enough to throw a shadow far.</summary>
-    void SetWaterQuality() => (originShadowDistance, Drawing.ShadowDistance) = (Drawing.ShadowDistance, ShadowDistance);
+    void SetWaterQuality()
+    {
+        (originShadowDistance, Drawing.ShadowDistance) = (Drawing.ShadowDistance, ShadowDistance);
+        IsMirror = DynamicPerformanceUtility.GetCurrentQualityLevel() != QualityLevel.Low;
+    }
 
     void ResetWaterQuality() => Drawing.ShadowDistance = originShadowDistance;
 

@@ -98,6 +98,13 @@ public class FloatingWeatherController : SkinGamePrefab
         m_WeatherSystem.AllWeatherTypes.Add(type);
     }
 
+    /// <summary>What this device can draw of the sky besides its colours.</summary>
+    public void SetWeatherQuality()
+    {
+        var level = DynamicPerformanceUtility.GetCurrentDeviceLevel();
+        (m_WeatherSystem.HasClouds, m_WeatherSystem.HasAurora) = (level != DeviceLevel.Low, level is not (DeviceLevel.Low or DeviceLevel.Medium));
+    }
+
     /// <summary>Goes on from the beginning of that time of day.</summary>
     public void SetDate(TimeOfDay period) => m_WeatherSystem.Now = m_WeatherSystem.Now.Date.AddHours(m_WeatherSystem.Calculator.GetHour(period));
 

@@ -13,6 +13,8 @@ public class WeatherSystem : Behaviour
     public WeatherParticles[] deck = [];
     public WeatherParticles aurora;
 
+    [Runtime] public bool HasClouds = true, HasAurora = true;
+
     readonly SeaWeather sum = new();
     Lifetime sounding;
     TimeSpan ahead;
@@ -99,8 +101,8 @@ public class WeatherSystem : Behaviour
                 type.AdditionalEffect.Show(Effects.GetAdditionalAmount(type) / 100f, type.Share);
         }
         foreach (var part in deck)
-            part.Show(1, sum.Clouds);
-        float wanted = Calculator.CalculateAuroraPhase(Now.Hour) == 1 ? sum.Sun : 0;
+            part.Show(1, HasClouds ? sum.Clouds : 0);
+        float wanted = HasAurora && Calculator.CalculateAuroraPhase(Now.Hour) == 1 ? sum.Sun : 0;
         auroraStrength = isAtOnce ? wanted : auroraStrength + Math.Clamp(wanted - auroraStrength, -Time.Delta / AuroraSeconds, Time.Delta / AuroraSeconds);
         aurora.Show(1, auroraStrength);
         isAtOnce = false;
