@@ -12,6 +12,9 @@ public static class ARUIHelper
         RightBlackBtn = new() { Key = "global_popupbutton_general_center_confirm", TextColor = Color.White, Action = leaveAction },
         LeftWhiteBtn = new() { Key = "global_popupbutton_general_center_cancel", TextColor = Color.Black },
     });
+
+    /// <summary>Leaves for the room of a place of the town.</summary>
+    public static void EnterTheOnlinePOISpace(string poiSpaceId) => OpenLeaveARPopUps(() => NativeUtil.OpenEventSpace(poiSpaceId, "PageAR"));
 }
 
 public static class ARInputHelper

@@ -151,6 +151,26 @@ public class DialogTests : WidgetTest
     }
 
     [Fact]
+    public void Whoever_leaves_for_a_place_is_asked_first()
+    {
+        JToken opened = null;
+        Host.On("PageRouterService/openPage", page =>
+        {
+            opened = page;
+            return null;
+        });
+        ARUIHelper.EnterTheOnlinePOISpace("place-cafe");
+        Frame(15);
+        Assert.Null(opened);
+        Tap(Panels.GetUI<CommonDialogPanel2>(D2).viewRef.BtnSure);
+        Frame(15);
+        Assert.Equal(("PageAR", "place-cafe"), ((string)opened["params"]["previousPage"], (string)opened["params"]["sceneData"]["targetSpaceId"]));
+        var outline = ResourcesMgr.LoadAssetSyncByHandle<Material>(ARConst.OutlineMat);
+        Assert.NotNull(outline.GetAssetObject<Material>());
+        outline.Release();
+    }
+
+    [Fact]
     public void An_action_sheet_shows_the_buttons_of_its_type()
     {
         string Shown(params object[] args)

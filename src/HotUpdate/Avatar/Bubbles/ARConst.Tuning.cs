@@ -8,7 +8,7 @@ public static partial class ARConst
         ARPositionGroupRadiu = 6, ARKivShowMaxDistance = 9, ARPositionGroupSpacing = 12.1f, ARFieldRoomPositionCheckMinDistance = 2, UnderPlaneBoxOffset = -0.55f, BubbleNameBoxOffset = 0.2f,
         AdhesiveDistance = 0.8f, ARSummonMaxDistance = 15;
     public const int HeartbeatIntervalTime = 60, ARPlayTooLongTime = 600, ARMaxItemCount = 20, BigBubbleCheckDis = 4, KivCheckDis = 200, ARPositionGroupMaxItemCount = 9;
-    public const string UnderPlane = "UnderPlane";
+    public const string UnderPlane = "UnderPlane", OutlineMat = "Assets/GameRes/SignUp/Rim.mat";
 
     public static readonly float MaxShowOffShowDistanceWhenCreateSummon = 10, MinShowOffShowDistanceWhenCreateSummon = 1, SummoningDeltaTime = 0.5f, SummoningIntervalTime = 2;
     public static readonly uint MaxSummoningTimes = 15;
