@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading;
 using Google.Protobuf;
 using Host.Server;
@@ -95,6 +96,21 @@ public sealed class QuizStageTests : JoinedPageTest
         Assert.NotNull(MedCore.Instance.Answers.GetEvaluationPanelById(gone.SeatIndex));
     }
 
+    /// <summary>Each moves in a picture of their own.</summary>
+    void PictureEverybody()
+    {
+        var core = MedCore.Instance;
+        var pictures = new SceneObject("Pictures").Add<MedResultFollowRenderer>();
+        pictures.Init(core, core.CharacterMgr.ListPlayer.ToDictionary(static player => player.SeatIndex, static player => new Kivoro.Base.Protobuf.UserInfo { Uid = player.Uid, NickName = player.Name }));
+        Play(() => Enumerable.Range(0, MedMap.Seats).All(seat => pictures.GetCharacter(seat).IsLoadFinish), 60);
+        uint[] before = pictures.GetResultRenderTexture(MedMap.Seats - 1).ReadPixels();
+        pictures.PlayAvatarAnim(pictures.GetCharacter(0).SeatIndex, AnimState.anim_med_end_win);
+        Play(Passed(2), 3);
+        Assert.NotEqual(before, pictures.GetResultRenderTexture(MedMap.Seats - 1).ReadPixels());
+        Assert.Null(pictures.GetResultRenderTexture(MedMap.Seats));
+        EngineObject.Destroy(pictures.SceneObject);
+    }
+
     VoiceRoomModuleEntry Start()
     {
         UnityPbBridgeService.Instance.Init();
@@ -148,6 +164,46 @@ public sealed class QuizStageTests : JoinedPageTest
         MissUntil(static told => told is Show.IMGameRoundResult.Message);
         Play(() => Is(Phase.MedGameEndState), 2);
         Assert.Null(MedCore.CurCharacterMgr.GetPlayerFromUid(gone));
+        Leave(page);
+    }
+
+    /// <summary>As the others' phones do.</summary>
+    void Say(string user, string score) => Await(Phone.Server.Request(user, "median/player/answer/question", new Show.APIPlayerAnswerQuestion.Request
+    {
+        RoomRound = MedCore.Instance.Net._panoramicInfo.RoomRound, Score = score, Submit = score != "", GiveUp = score == "",
+    }.ToByteArray()));
+
+    /// <summary>All but one other go home as soon as the first question is there.</summary>
+    string GoOnWithTwo()
+    {
+        Play(() => Is(Phase.MedGameAnswerState), 12);
+        var others = MedCore.CurCharacterMgr.ListPlayer.FindAll(static player => !player.IsMe).ConvertAll(static player => player.Uid);
+        foreach (string gone in others.Skip(1))
+            As(gone, "phone/play/leave");
+        Play(() => MedCore.CurCharacterMgr.ListPlayer.Count == 2, 2);
+        return others[0];
+    }
+
+    [Theory]
+    [InlineData("12.5", 2), InlineData("", 0)]
+    public void Two_who_are_left_play_on_whether_they_agree_or_say_nothing(string score, int winners)
+    {
+        var page = Start();
+        string other = GoOnWithTwo();
+        Say(other, score);
+        Say(Me, score);
+        Play(() => Is(Phase.MedGamePublishState), 12);
+        Play(() => Is(Phase.MedGameTalkWithState), 40);
+        Assert.Equal((score, score == ""), (MedCore.CurCharacterMgr.GetMe().Score, MedCore.CurCharacterMgr.GetMe().GiveUp));
+        // The next question comes for both.
+        Play(() => MedCore.Instance.TurnId == 2 && Is(Phase.MedGameAnswerState), 90);
+        Show.IMGameRoundResult.Message over = null;
+        MedCore.Instance.MedianImpIMReceiver.MedOneRoundEnd += result => over = result;
+        MedCore.Instance.Net.EndGame();
+        Play(() => Is(Phase.MedGameEndState), 40);
+        Assert.Equal(winners, over.GameRoundResultInfo.PlayerResultInfos.Count(static one => one.Winner));
+        Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
+        Play(() => Is(Phase.MedGameChooseTopicState), 5);
         Leave(page);
     }
 
@@ -220,6 +276,7 @@ public sealed class QuizStageTests : JoinedPageTest
         Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
         Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
         GoOnFromTheCards();
+        PictureEverybody();
         SoundPlay.Init();
         MedCore.Instance.SoundMgr.PlaySfxByKey("sound_med_win1", true);
         Until(Rolls, 3000);

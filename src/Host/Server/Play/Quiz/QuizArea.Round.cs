@@ -4,6 +4,7 @@ using Google.Protobuf;
 using Kivoro.Base.Protobuf;
 using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GamePanoramic;
+using Newtonsoft.Json.Linq;
 using Show = Kivoro.Kivshow.Protobuf;
 
 namespace Host.Server.Play.Quiz;
@@ -21,6 +22,15 @@ sealed partial class QuizArea
             if (room.Seated.Count() < Fewest) throw PlayRooms.Refused(Code.ApiRoomUserNotReady, "too few are there");
             Start(room);
             return new Show.APIHostStartGame.Response();
+        });
+        // For whoever works on the result.
+        routes.Json("test/host/settlement", r =>
+        {
+            var room = Mine(r);
+            PlayRooms.CheckOwner(room, r.User);
+            if (!Table(room).IsPlaying) throw PlayRooms.Refused(Code.ScParameterInvalid, "no round");
+            End(room);
+            return new JObject();
         });
         routes.Protobuf(Family + "player/answer/question", r =>
         {

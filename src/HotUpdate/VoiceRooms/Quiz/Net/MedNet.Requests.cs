@@ -3,6 +3,7 @@ using Google.Protobuf;
 using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GamePanoramic;
 using Kivoro.Liveroom.Protobuf.Api.Party.ApiRoomMultiJoin;
+using Newtonsoft.Json.Linq;
 using Greetings = Kivoro.Im.Protobuf.IMGreetingKeysGet;
 using Props = Kivoro.Base.Protobuf;
 using Show = Kivoro.Kivshow.Protobuf;
@@ -14,7 +15,8 @@ public partial class MedNet
 {
     const string PlayerLikeUrl = "result/player/like", StartGameUrl = "host/start/game", PlayerAnswerQuestionUrl = "player/answer/question", PlayerSkipDiscussionUrl = "player/skip/discussion",
         TurnPlayerDislikeOrLikeUrl = "turn/player/like/dislike", GameResourcesConfigUrl = "game/kivshow/game/resources/config", APIPlayerUpdatePlacardPropUrl = "game/kivchat/update/placard/prop",
-        GameRoundResult = "game/kivshow/game/round/result", AddRobotUrl = "liveroom/api/v2/room/robot/join", GetGreetingKeysUrl = "kivoro-im-hub/api/v2/greeting_keys/get";
+        GameRoundResult = "game/kivshow/game/round/result", AddRobotUrl = "liveroom/api/v2/room/robot/join", GetGreetingKeysUrl = "kivoro-im-hub/api/v2/greeting_keys/get",
+        EndGameUrl = "test/host/settlement";
 
     const int QuizRoom = 3, GreetingScene = 3;
 
@@ -80,6 +82,9 @@ public partial class MedNet
         else
             YLog.Error("AddFullRobot roomId is null");
     }
+
+    /// <summary>For whoever works on the result: the round is over now, as it stands.</summary>
+    public void EndGame() => core.Life.Ask<JObject>(EndGameUrl, new { roomId = core.MedNode?.Mdu?.Model.CurrentRoomId, uid = DataManager.GetMyUid() }, static answer => YLog.Med($"EndGame result: {answer.IsGood}"));
 
     public void GetGreetingKeys() => core.Life.Fetch<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = GreetingScene }, answer =>
     {
