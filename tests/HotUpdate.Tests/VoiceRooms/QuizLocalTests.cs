@@ -12,19 +12,14 @@ public sealed class QuizLocalTests : JoinedPageTest
 {
     readonly List<(Message Id, byte[] Body)> told = [];
 
-    MedCore Begin(bool carriesBack = false)
+    MedCore Begin()
     {
         var core = MedCore.Instance;
-        core.TestServer.Init();
-        var room = new KivoroServer();
-        room.OnServerGetMsg += core.NetMgr.OnServerReceiveMsg;
-        KivoroClient.CurrentClient = room.Join(Me);
-        core.NetMgr.ToClients = text =>
+        core.InitDemoServer();
+        KivoroClient.OnLocalClientGetMsg += text =>
         {
             var message = Json.Read<MedNetMgr.MirrorMsg>(text);
             told.Add(((Message)message.id, Convert.FromBase64String(message.msg)));
-            if (carriesBack)
-                room.SendMsgToClients(text);
         };
         return core;
     }
@@ -57,8 +52,7 @@ public sealed class QuizLocalTests : JoinedPageTest
     [Fact]
     public void Ten_questions_with_robots_end_the_game()
     {
-        var core = Begin(true);
-        core.NetMgr.Init();
+        var core = Begin();
         var server = core.TestServer;
         server.c2sEnterRoom(Me, "I");
         server.c2sAddRobot(Me);
@@ -72,31 +66,74 @@ public sealed class QuizLocalTests : JoinedPageTest
             server.Update(turn < 10 ? 62 : 2);
         }
         Assert.Equal(3, MedGameEnd.Parser.ParseFrom(told.Single(static one => one.Id == Message.GameEnd).Body).GameInfo.PlayerInfo.Count);
+        Assert.True(KivoroMirrorHelper.IsServer && KivoroMirrorHelper.IsClient);
         core.OnDestroy();
+        Assert.False(KivoroMirrorHelper.IsServer || KivoroMirrorHelper.IsClient);
     }
 
     [Fact]
-    public void People_in_a_room_of_their_own_sit_down_and_hear_each_other()
+    public void People_in_a_room_of_their_own_play_rounds_while_all_are_ready()
     {
         var server = new DemoServer();
         var players = new DemoClientLogic(static () => new SceneObject("Somebody"));
         players.Init();
-        KivoroClient.CurrentClient = server.Join("0");
-        string heard = "";
-        Action<string, string, LogKind> listen = (text, _, _) => heard += text;
+        Assert.False(new MirrorClient().Connect());
+        KivoroMirrorHelper.Server = server;
+        Assert.False(new MirrorClient { serverAddress = "elsewhere.example" }.Connect());
+        Assert.True(new MirrorClient().Connect());
+        var heard = new List<string>();
+        Action<string, string, LogKind> listen = (text, _, _) => heard.Add(text);
         Log.Received += listen;
         DemoChatUI.SendText("too early");
-        foreach (string uid in new[] { "1", "2", "3" })
-            server.Join(uid);
-        server.AllPlayersReady = true;
+        var others = new[] { "1", "2", "3" }.Select(server.Join).ToList();
+        Assert.Null(server.Join("4"));
+        foreach (var client in server.KivoroClients)
+        {
+            server.CheckReadyToBegin();
+            Assert.Equal(KivoroServer.KivoroServerCommonState.Prepare, server._serverState);
+            client.readyToBegin = true;
+        }
+        server.CheckReadyToBegin();
         Assert.Equal(KivoroServer.KivoroServerCommonState.Playing, server._serverState);
         Assert.Equal([(0, 6f), (3, -6f)], new[] { 0, 3 }.Select(i => (i, players.Players[i].Transform.Position.X)));
         Assert.False(DemoChatUI.SendText("   "));
         DemoChatUI.SendText(" hello ");
+        server.Update(server.defaultRoundDuration + 1);
+
+        // Whoever comes later has to be ready first.
+        server.OnClientDisconnect(others[0]);
+        var late = server.Join("4");
+        server.Update(server.defaultRoundDuration + 1);
+        Assert.Equal(((3, 1), KivoroServer.KivoroServerCommonState.Prepare), ((late.index, server._rountCount), server._serverState));
+        late.readyToBegin = true;
+        server.CheckReadyToBegin();
+        server.Close();
         Log.Received -= listen;
-        Assert.Equal("hello", heard);
-        // Somebody who comes later has to be ready first.
-        server.Join("4");
-        Assert.False(server.AllPlayersReady);
+        Assert.Equal(["Round 1 begins", "hello", "Round 1 is over", "Round 2 begins", "Round 1 begins"], heard);
+        Assert.Null(server.Join("5"));
+        Assert.Empty(server.KivoroClients);
+    }
+
+    [Fact]
+    public void What_the_quiz_offers_without_asking_for_it_itself()
+    {
+        var core = MedCore.Instance;
+        foreach (var (asked, volume) in new[] { (80f, .8f), (.5f, .5f), (1f, 1f) })
+        {
+            core.SoundMgr.SetMusicVolume(asked);
+            Assert.Equal(volume, AudioManager.Instance.Volume);
+        }
+        Assert.Equal(0, core.VoiceRoomCommonHandle.QueryGameVersion(0));
+        core.DataMgr.EnvironmentInfo = new(new() { GameResourcesVersion = 7 });
+        Assert.Equal(7, core.VoiceRoomCommonHandle.QueryGameVersion(0));
+
+        core.LoadingMgr.ShowLoading();
+        core.LoadingMgr.HideLoadingAsync(0.5f);
+        var view = Assert.Single(Scene.FindAll<CanvasScaler>(), static one => one.SceneObject.Name.StartsWith("KivshowLoading", StringComparison.Ordinal));
+        Frame(10);
+        Assert.False(view == null);
+        Frame(30);
+        Assert.True(view == null);
+        core.OnDestroy();
     }
 }

@@ -11,6 +11,8 @@ public class DigitDisplay : Behaviour
     {
         for (int i = Transform.ChildCount - 1; i >= 0; i--)
             Destroy(Transform.GetChild(i).SceneObject);
+        if (digitPrefab == null)
+            return;
         for (int i = 0; i < text.Length; i++)
         {
             var image = Instantiate(digitPrefab, Transform).Get<Image>();

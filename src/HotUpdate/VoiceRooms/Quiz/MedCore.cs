@@ -40,7 +40,7 @@ public partial class MedCore
     public MedGameStateMachine GameMachine { get; private set; }
     public Med2DUIMachine Med2DUIMachine { get; private set; }
     public VoiceRoomBaseBusinessNode MedNode { get; private set; }
-    public MedianImpVoiceRoomCommonHandle VoiceRoomCommonHandle { get; } = new();
+    public MedianImpVoiceRoomCommonHandle VoiceRoomCommonHandle { get; }
     public MedianImpIMReceiver MedianImpIMReceiver { get; }
     public MedianImpVoiceRoomSound MedianImpVoiceRoomSound { get; } = new();
 
@@ -58,7 +58,7 @@ public partial class MedCore
     MedCore()
     {
         (MapMgr, CharacterMgr, UIMgr, Net, DataMgr, SoundMgr, LoadingMgr, DialogMgr, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
-        (NetMgr, TestServer, MedianImpIMReceiver) = (new(this), new(this), new(DataMgr));
+        (NetMgr, TestServer, MedianImpIMReceiver, VoiceRoomCommonHandle) = (new(this), new(this), new(DataMgr), new(DataMgr));
     }
 
     public void Init(VoiceRoomBaseBusinessNode node)

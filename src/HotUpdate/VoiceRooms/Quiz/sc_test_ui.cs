@@ -6,6 +6,7 @@ using Kivoro.Kivshow.Protobuf.GameEvent;
 using Kivoro.Kivshow.Protobuf.GameRoundResult;
 using Kivoro.Kivshow.Protobuf.GameTurn;
 using Newtonsoft.Json.Linq;
+using Join = Kivoro.Medgame.Protobuf.ApiMedRoomGameJoin.Request;
 using Config = Kivoro.Kivshow.Protobuf.APIGameResourcesConfig;
 using Phase = VoiceRooms.MedGameStateMachine.StateType;
 
@@ -55,7 +56,48 @@ public class sc_test_ui : Bench
             UIManager.Instance.ShowUI(UIType.MedEffectPanel);
         });
         Panel.Buttons(("Before", () => core.GameMachine.Enter(Phase.MedGameChooseTopicState)), ("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)),
-            ("The light", () => End(2)), ("Nobody wins", () => End(-1)), ("Result", () => core.GameMachine.Enter(Phase.MedGameEndState, Over(2))));
+            ("The light", () => End(2)), ("Nobody wins", () => End(-1)), ("Result", () => core.GameMachine.Enter(Phase.MedGameEndState, Over(2))), ("Alone", PlayAlone));
+    }
+
+    /// <summary>Ten questions with a referee on this computer, and robots who answer anything.</summary>
+    void PlayAlone()
+    {
+        const string somebody = "0";
+        Panel.Clear();
+        if (DataManager.GetMyUid() == "")
+        {
+            DataManager.SetMe(somebody);
+            this.Life.OnEnd(static () => DataManager.SetMe(""));
+        }
+        foreach (var player in core.CharacterMgr.ListPlayer.ToArray())
+            core.CharacterMgr.RemoveSeat(player.Uid);
+        core.InitDemoServer();
+        var me = new Join { UserUid = DataManager.GetMyUid(), Name = "You" };
+        core.NetMgr.SendToServer(MedMsg_c2s.EnterRoom, me);
+        for (int robot = 1; robot < MedMap.Seats; robot++)
+            core.NetMgr.SendToServer(MedMsg_c2s.AddRobot, me);
+        // This panel has plates of its own.
+        MedCore.CurMap.MapObj.Transform.FindDeep("MedNamePanel").SceneObject.SetActive(false);
+        UIManager.Instance.ShowUI(UIType.MedPlayingPanel);
+        core.NetMgr.SendStartGame((int)MedTestServer.QuestionStar.One);
+        // The keys would lie below these controls.
+        var keys = UIManager.Instance.GetUI<MedPlayingPanel>(UIType.MedPlayingPanel).viewRef.PanelAnswerInput;
+        keys.Transform.SetParent(DividePanel(0), false);
+        int shown = 0;
+        this.Life.EachFrame(() =>
+        {
+            if (UIManager.Instance.GetUI<MedPlayingPanel>(UIType.MedPlayingPanel) is not { } panel || panel == null)
+            {
+                if (keys != null)
+                    Destroy(keys);
+                return;
+            }
+            if (shown == core.TurnId || core.TestServer.m_waitType != MedTestServer.ServerWaitTimeType.waitAnswer)
+                return;
+            shown = core.TurnId;
+            var (type, index) = core.TestServer.Asked[shown - 1];
+            panel.ShowQuestion(shown, (type == MedTestServer.QuestionType.Easy ? core.listQuiz1 : core.listQuiz2)[index]);
+        });
     }
 
     /// <summary>The first one wears a special suit.</summary>

@@ -82,6 +82,9 @@ public sealed class GameLoading(VoiceRoomModel room, Lifetime life)
             ClickWidgetCloseBtnWhenLoading(CurBytes / Megabyte, SumBytes / Megabyte, CurProgress, seconds);
     }
 
+    /// <summary>Nobody is told how long it took.</summary>
+    public void Forget() => isShown = false;
+
     void PageTimeForLoading(float durationTime, string pageStatus) => PageTime(Track().SetParam("duration_time", durationTime).SetParam("page_status", pageStatus));
 
     void ClickWidgetCloseBtnWhenLoading(float loadedMegaNum, float totalNeedLoadMegaNum, float currentProgress, float loadedTime) => ClickWidget(Track().SetActionID("quit")

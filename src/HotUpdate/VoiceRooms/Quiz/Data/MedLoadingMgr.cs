@@ -21,6 +21,18 @@ public class MedLoadingMgr(MedCore core) : MedBaseMgr(core)
     public void HideLoading()
     {
         Files.Hide(true);
+        FadeOut();
+    }
+
+    /// <summary>In so many seconds, and without a word about how long it has taken.</summary>
+    public void HideLoadingAsync(float delayTime) => Core.Life.After(delayTime, () =>
+    {
+        Files.Forget();
+        FadeOut();
+    });
+
+    void FadeOut()
+    {
         if (view == null)
             return;
         var gone = view;

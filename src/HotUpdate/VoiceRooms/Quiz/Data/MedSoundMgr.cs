@@ -32,6 +32,9 @@ public class MedSoundMgr(MedCore core) : MedBaseMgr(core)
             });
     }
 
+    /// <param name="volume">Up to 1, or in percent.</param>
+    public void SetMusicVolume(float volume) => AudioPlay.Instance.SetVolume(volume > 1 ? volume / 100 : volume);
+
     /// <summary>One may leave while the light still runs over all: its sound has no end of its own.</summary>
     public void Dispose() => AudioPlay.Instance.StopSFX();
 

@@ -29,6 +29,24 @@ public partial class MedCore
     /// <summary>More daring ones.</summary>
     public IReadOnlyList<string> listQuiz2 => QuizList(1);
 
+    /// <summary>The referee is on this computer, and whoever uses it is the first to come in.</summary>
+    public void InitDemoServer()
+    {
+        TestServer.Init();
+        NetMgr.Init();
+        KivoroClient.CurrentClient = InitMirror().Join(DataManager.GetMyUid());
+    }
+
+    /// <summary>A room that carries what both ends of the quiz say, for as long as it lasts.</summary>
+    public KivoroServer InitMirror()
+    {
+        var room = new KivoroServer { maxPlayers = MedMap.Seats };
+        room.OnServerGetMsg += NetMgr.OnServerReceiveMsg;
+        NetMgr.ToClients = room.SendMsgToClients;
+        Life.OnEnd(room.Close);
+        return KivoroMirrorHelper.Server = room;
+    }
+
     string[] QuizList(int bank)
     {
         if (lists == null)

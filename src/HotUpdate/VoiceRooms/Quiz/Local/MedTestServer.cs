@@ -87,11 +87,20 @@ public class MedTestServer(MedCore core) : MedBaseMgr(core)
     {
         questions.Clear();
         int easy = (QuestionStar)star switch { QuestionStar.Two => 5, QuestionStar.Three => 2, _ => 8 };
-        Draw(QuestionType.Easy, Core.listQuiz1.Count, easy);
-        Draw(QuestionType.Hard, Core.listQuiz2.Count, Questions - easy);
+        while (questions.Count < Questions)
+        {
+            var type = questions.Count < easy ? QuestionType.Easy : QuestionType.Hard;
+            questions.Add(new(type, GetRandomQuestionIndex(type)));
+        }
         Tell(Told.StartGame_back, Info());
+    }
 
-        void Draw(QuestionType type, int all, int count) => questions.AddRange(Enumerable.Range(0, all).OrderBy(static _ => System.Random.Shared.Next()).Take(count).Select(index => new MedQuestion(type, index)));
+    /// <summary>One that isn't asked in this game yet.</summary>
+    int GetRandomQuestionIndex(QuestionType type)
+    {
+        int count = (type == QuestionType.Easy ? Core.listQuiz1 : Core.listQuiz2).Count;
+        int[] free = [.. Enumerable.Range(0, count).Where(index => !questions.Contains(new(type, index)))];
+        return free[System.Random.Shared.Next(free.Length)];
     }
 
     /// <summary>The next question comes when all are ready; the first one when whoever sits in front is.</summary>

@@ -81,7 +81,7 @@ public class MedianImpIMReceiver(MedDataMgr data) : IVoiceRoomGameIMReceiver
 }
 
 /// <summary>What the phone app tells or asks.</summary>
-public class MedianImpVoiceRoomCommonHandle : IVoiceRoomCommonHandle
+public class MedianImpVoiceRoomCommonHandle(MedDataMgr data) : IVoiceRoomCommonHandle
 {
     public Action<RoomIntoInfo> VMGroupInSuccess;
     public Action<List<(string uid, float volume)>> VMVoiceVolumeChangeAction;
@@ -109,6 +109,9 @@ public class MedianImpVoiceRoomCommonHandle : IVoiceRoomCommonHandle
     public void VMUpdateKivkaraInfo(KivkaraInfo kivkaraInfo) { }
     public void VMAccuracyScore(Kivoro.Kivkara.Protobuf.IMSongAccuracyScore.Message imSongAccuracyScore) { }
     public void UpdateVolumeVibration(VolumeData volumeData) => VMUpdateVolumeVibrationAction?.Invoke(volumeData);
+
+    /// <summary>Of all that the quiz is made of; 0 until the server has told.</summary>
+    public long QueryGameVersion(int gameId) => data.EnvironmentInfo?.GameResourcesVersion ?? 0;
 }
 
 public class MedianImpVoiceRoomSound : AbsVoiceRoomSound

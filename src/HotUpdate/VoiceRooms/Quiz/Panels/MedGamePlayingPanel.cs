@@ -58,7 +58,8 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         {
             case MyEnum.Answer:
                 Write("");
-                (m_endInputTime, isSaid, hasGivenUp) = (-1, false, false);
+                SubmitBegin(false);
+                (isSaid, hasGivenUp) = (false, false);
                 viewRef.AnswerPanel.SetActive(true);
                 Slide(Hidden, Shown);
                 break;
@@ -169,6 +170,8 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         viewRef.CountDownText.Text = viewRef.BigCountDownText.Text = LanguageManager.Instance.StringFormat("global_content_general_countdown", ((int)System.Math.Max(0, m_fTime)).ToString());
     }
 
+    void SubmitBegin(bool isTyping) => m_endInputTime = isTyping ? MaxInputTime : -1;
+
     /// <summary>What one types counts, also when one forgets to confirm it. The server knows what comes too late.</summary>
     void UpdateSubmit()
     {
@@ -215,7 +218,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         {
             case [>= '0' and <= '9'] when strNum.Length < MaxInputLength && !(key == "0" && strNum is "0" or "-0"):
                 Write((strNum is "0" or "-0" ? strNum[..^1] : strNum) + key);
-                m_endInputTime = MaxInputTime;
+                SubmitBegin(true);
                 break;
             case "PointBut" when strNum != "" && !strNum.Contains('.'):
                 Write(strNum + (strNum == "-" ? "0." : "."));

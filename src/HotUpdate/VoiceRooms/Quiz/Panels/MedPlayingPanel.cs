@@ -11,6 +11,7 @@ namespace VoiceRooms;
 public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
 {
     const int CountDownLimit = 25, NextCountDownLimit = 60, Whole = 6, Places = 2, Hundredths = 100;
+    const float ToRead = 2;
     const int Clear = 999, TwoZeros = 1000, Zero = 1001, Point = 1002, Delete = -1;
 
     List<MedNameBg> listName = [];
@@ -18,6 +19,7 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
     float duration;
     bool isFirstQuestion = true;
     string answerNum = "";
+    Lifetime reading;
 
     static MedCore Core => MedCore.Instance;
 
@@ -26,7 +28,7 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
         base.OnAwake();
         viewRef.TxtAnswer.Text = "";
         Wire(viewRef.GroupKey, [1, 2, 3, 4, 5, 6, 7, 8, 9, TwoZeros, Zero, Point]);
-        Wire(viewRef.GroupKeySpecial, [Clear, 0, Delete]);
+        Wire(viewRef.GroupKeySpecial, [Clear, Delete]);
         viewRef.ButtonUpload.OnClick.Add(OnButtonUpload);
         viewRef.ButtonNext.OnClick.Add(OnButtonNext);
         listName = viewRef.RootName.GetAllInChildren<MedNameBg>(true);
@@ -38,7 +40,7 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
 
     void Wire(SceneObject group, int[] codes)
     {
-        foreach (var (key, code) in group.GetAllInChildren<Button>(true).Zip(codes).Where(static one => one.Second != 0))
+        foreach (var (key, code) in group.GetAllInChildren<Button>(true).Zip(codes))
             key.OnClick.Add(() => OnButtonKey(code));
     }
 
@@ -85,6 +87,7 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
     /// <summary>One's own answer moves to one's plate.</summary>
     void EndUpload(int score, bool showsOthers)
     {
+        reading?.End();
         viewRef.PanelAnswerInput.SetActive(false);
         foreach (var (player, plate) in Core.CharacterMgr.ListPlayer.Zip(listName))
         {
@@ -114,6 +117,7 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
         viewRef.PanelQuestion.SetActive(true);
         viewRef.GoCountDown.SetActive(true);
         viewRef.PanelAnswerInput.SetActive(false);
+        this.Life.Instead(ref reading).After(ToRead, () => viewRef.PanelAnswerInput.SetActive(true));
         viewRef.GroupNext.SetActive(false);
         viewRef.TxtCountDown.Text = (countDown = CountDownLimit).ToString();
         foreach (var (player, plate) in Core.CharacterMgr.ListPlayer.Zip(listName))

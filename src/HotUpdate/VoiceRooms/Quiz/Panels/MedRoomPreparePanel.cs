@@ -73,7 +73,7 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
             var sign = RootSeat.GetChild(i);
             sign.SceneObject.SetActive(Core.CharacterMgr.GetPlayerFromSeat(i) == null);
             if (MedCore.CurMap.GetTile(i) is { } place)
-                sign.Position = place.Position + new System.Numerics.Vector3(0, AboveSpot, 0);
+                sign.Position = place.m_obj.Transform.Position + new System.Numerics.Vector3(0, AboveSpot, 0);
         }
         viewRef.BtnStart.SceneObject.SetActive(IsOwner);
         viewRef.BtnQuizSet.SceneObject.SetActive(IsOwner);

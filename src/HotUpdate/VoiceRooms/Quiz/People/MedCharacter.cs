@@ -109,7 +109,8 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     {
         SeatIndex = index;
         Root.SceneObject.Name = "Player" + index;
-        Root.Position = MedCore.CurMap.GetTile(index)?.Position ?? Root.Position;
+        if (MedCore.CurMap.GetTile(index) is { } place)
+            Root.Position = place.m_obj.Transform.Position;
         if (IsLoadFinish)
             Appear();
     }

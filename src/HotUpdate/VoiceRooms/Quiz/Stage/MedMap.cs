@@ -20,6 +20,9 @@ public class MedMapMgr(MedCore core) : MedBaseMgr(core)
     public void Destroy() => CurMap?.Destory();
 }
 
+/// <summary>A place where somebody stands. The first seat has number 1.</summary>
+public record MedMapCom(int id, SceneObject m_obj);
+
 /// <summary>The stage: five places, the light of the moment and what flies through the air then, and the show's name between two rounds.</summary>
 public class MedMap(MedCore core)
 {
@@ -34,7 +37,8 @@ public class MedMap(MedCore core)
     static readonly Color[] lights = [Color.Parse("#FFE9D6"), Color.Parse("#8FB4E8"), Color.Parse("#FFB3C9")];
     static readonly string[] airs = ["vfx_stage_normal", "vfx_stage_punish", "vfx_stage_compatible"];
 
-    readonly Transform[] dictTile = new Transform[Seats];
+    /// <summary>By their numbers.</summary>
+    readonly Dictionary<int, MedMapCom> dictTile = [];
 
     /// <summary>Those that have loaded; the stage can do without any.</summary>
     readonly Dictionary<string, SceneObject> effects = [];
@@ -76,9 +80,10 @@ public class MedMap(MedCore core)
 
     bool InitMapComs()
     {
-        for (int seat = 0; seat < Seats; seat++)
-            dictTile[seat] = MapObj.Transform.FindDeep("point0" + (seat + 1));
-        return System.Array.TrueForAll(dictTile, static place => place != null);
+        for (int id = 1; id <= Seats; id++)
+            if (MapObj.Transform.FindDeep("point0" + id) is { } place)
+                dictTile[id] = new(id, place.SceneObject);
+        return dictTile.Count == Seats;
     }
 
     async Task LoadMapRes(int limit)
@@ -124,7 +129,7 @@ public class MedMap(MedCore core)
     }
 
     /// <summary>Null for a seat that the stage doesn't have.</summary>
-    public Transform GetTile(int seat) => seat is >= 0 and < Seats ? dictTile[seat] : null;
+    public MedMapCom GetTile(int seat) => dictTile.GetValueOrDefault(seat + 1);
 
     public void SetMapType(MapType type)
     {

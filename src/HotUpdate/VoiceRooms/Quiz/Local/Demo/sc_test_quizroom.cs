@@ -6,36 +6,43 @@ namespace VoiceRooms;
 [Description("A room on this computer: people come, are ready, play and talk")]
 public class sc_test_quizroom : Bench
 {
-    const int Most = 4;
-
-    readonly DemoServer server = new();
-    DemoClientLogic players;
+    DemoServer server;
 
     protected override void Build()
     {
         Stage.LookAt(new(0, 1.2f, 0), 15, 4);
-        players = new(() => AddAvatar().SceneObject);
-        players.Init();
-        KivoroClient.CurrentClient = server.Join("0");
+        new DemoClientLogic(() => AddAvatar().SceneObject).Init();
+        this.Life.OnEnd(static () => KivoroClient.OnLocalClientGetMsg = static _ => { });
+        this.Life.OnEnd(() => server.Close());
+        this.Life.EachFrame(() => server.Update(Time.Delta));
+        Open();
+    }
+
+    void Open()
+    {
+        KivoroMirrorHelper.Server = server = new();
         Draw();
     }
 
     void Draw()
     {
         Panel.Clear();
-        new KivoroServerHUD(server).Draw(Panel);
-        Panel.Buttons(("Somebody comes", () =>
+        if (!KivoroMirrorHelper.IsServer)
         {
-            if (server.KivoroClients.Count < Most)
-                server.Join(server.KivoroClients.Count.ToString());
-            Draw();
-        }), ("All are ready", () =>
+            Panel.Button("Open a room", Open);
+            return;
+        }
+        if (KivoroMirrorHelper.IsClient)
+            _ = new DemoChatUI(Panel);
+        else
+            new MirrorClient().Draw(Panel, Draw);
+        Panel.Button("Somebody comes", () =>
         {
-            foreach (var client in server.KivoroClients)
-                client.readyToBegin = true;
-            server.AllPlayersReady = true;
+            if (server.Join("guest") is { } guest)
+                guest.readyToBegin = true;
+            server.CheckReadyToBegin();
             Draw();
-        }));
-        _ = new DemoChatUI(Panel);
+        });
+        new KivoroServerHUD(server, Draw).Draw(Panel);
     }
 }
