@@ -112,7 +112,7 @@ sealed partial class Walk
     }
 
     /// <summary>"$room.owner": what an answer said that was kept as "room".</summary>
-    [GeneratedRegex(@"\$(\w+)\.([\w.]+)")]
+    [GeneratedRegex(@"\$(\w+)\.([\w.[\]]+)")]
     private static partial Regex Kept();
 
     void Begin(string text)

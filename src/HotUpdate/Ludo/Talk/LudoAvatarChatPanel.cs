@@ -33,9 +33,14 @@ public class LudoAvatarChatPanel : UIPanelViewRef<APP.LudoAvatarChatPanelRef>
         var bubble = _ludoChatBubbleList[told.index];
         if (!told.isShow)
             bubble.Hide(told.isNeedFinishAnim);
-        else if (told.isMessage)
-            bubble.SetMessage(told.name, told.content, told.index);
         else
-            bubble.SetVoice(told.name, told.index);
+        {
+            // Both would lie at the same height.
+            _ludoChatBubbleList[told.index ^ 1].Hide(true);
+            if (told.isMessage)
+                bubble.SetMessage(told.name, told.content, told.index);
+            else
+                bubble.SetVoice(told.name, told.index);
+        }
     }
 }

@@ -12,9 +12,13 @@ public class LudoChatBubble : Behaviour
     public Image NameBg;
     public RectTransform VoiceBubble, Wave1;
 
+    /// <summary>Where words end, from the middle in heights of the picture: above the pawn's name, or between its feet and an open pocket.</summary>
+    const float AbovePawn = .215f, BelowPawn = -.245f;
+
     Transform head;
     Camera view;
     int side;
+    bool isAbove;
 
     public void SetMessage(string name, string content, int seat)
     {
@@ -31,7 +35,7 @@ public class LudoChatBubble : Behaviour
     /// <summary>Not before the avatar is there.</summary>
     void Show(string name, int seat, bool isText)
     {
-        side = LudoHugeAvatarCtrl.SideOf(seat);
+        (side, isAbove) = (LudoHugeAvatarCtrl.SideOf(seat), seat < 2);
         (TextNameSize.Text, NameBg.Color) = (TextLooks.Plain(LdRoomUserInfo.SplitNickName(name)), LudoGameSettlementCard.ColourOf(seat));
         TextBubble.SceneObject.SetActive(isText);
         VoiceBubble.SceneObject.SetActive(!isText);
@@ -69,7 +73,7 @@ public class LudoChatBubble : Behaviour
 
     void LateUpdate() => Place();
 
-    /// <summary>Beside the head, towards the middle of the screen, and always all of it.</summary>
+    /// <summary>Beside the avatar, towards the middle of the screen, and always all of it.</summary>
     void Place()
     {
         if (view == null || head == null || Transform.Parent is not RectTransform canvas)
@@ -79,6 +83,6 @@ public class LudoChatBubble : Behaviour
             return;
         var box = TextBubble.SceneObject.ActiveSelf ? TextBubble.rectTransform : VoiceBubble;
         float half = box.Rect.Width / 2, most = Math.Max(0, canvas.Rect.Width / 2 - half - Edge);
-        Transform.LocalPosition = new(Math.Clamp(local.X - side * (Beside + half), -most, most), local.Y, 0);
+        Transform.LocalPosition = new(Math.Clamp(local.X - side * (Beside + half), -most, most), canvas.Rect.Height * (isAbove ? AbovePawn : BelowPawn) + box.Rect.Height / 2, 0);
     }
 }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Newtonsoft.Json.Linq;
 
 namespace KivoroGame;
 
@@ -15,13 +14,8 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     /// <summary>In front of everything on the board.</summary>
     const float Near = -60, Size = .36f, Out = .1f;
 
-    const float Rising = 8;
-
-    /// <summary>
-    /// Where they stand, from the middle in heights of the picture, and where while one writes: nobody hides behind the keyboard. What they say
-    /// lies neither over another one's words nor over the pawn in the middle.
-    /// </summary>
-    static readonly (float Usual, float Writing)[] heights = [(-.03f, -.03f), (-.12f, -.12f), (-.42f, -.34f), (-.51f, -.43f)];
+    /// <summary>Where they stand, from the middle in heights of the picture: two above the pawn there, and two below, whose heads no keyboard hides.</summary>
+    static readonly float[] heights = [-.03f, -.06f, -.42f, -.44f];
 
     readonly Dictionary<int, LudoHugeAvatarView> _hugeAvatarViewList = [];
 
@@ -30,8 +24,6 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     LdCore core;
     Transform root;
-    float writing;
-    bool isWriting;
 
     public override void Init() => Life.Hear<bool>(MsgType.LudoHugeAvatarActive, LudoHugeAvatarActive);
 
@@ -45,7 +37,7 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     void InitAllResource(LdCore round)
     {
         // At the latest it ends with the round.
-        (core, active, writing, isWriting) = (round, round.Life.Part(), 0, false);
+        (core, active) = (round, round.Life.Part());
         root = new SceneObject("HugePlayerRoot", core.Map.MapObj.Transform).Transform;
         active.OnEnd(_hugeAvatarViewList.Clear);
         active.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
@@ -53,7 +45,6 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         active.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
         active.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
         active.Hear(room.OnUserVoiceVolume, Speak);
-        active.HearHost("kKeyboardAndInputBarHeightUpdate", body => isWriting = ((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) > 0);
         active.EachLateFrame(Follow);
         // One after the other, so that no frame has to carry them all.
         for (int i = 0; i < LdCore.Seats; i++)
@@ -118,12 +109,11 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     {
         if (core.Cameras?.mainCamera is not { IsDestroyed: false } camera)
             return;
-        writing += ((isWriting ? 1 : 0) - writing) * Math.Min(1, Rising * Time.Delta);
         root.Place(camera.Transform.Position, camera.Transform.Rotation);
         float height = 2 * camera.OrthographicSize, width = height * Screen.Width / Screen.Height;
         foreach (var (seat, view) in _hugeAvatarViewList)
         {
-            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), float.Lerp(heights[seat].Usual, heights[seat].Writing, writing) * height, Near);
+            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), heights[seat] * height, Near);
             view.Root.LocalScale = new(Size * height / 2.2f);
         }
     }
