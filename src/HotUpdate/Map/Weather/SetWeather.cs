@@ -27,7 +27,13 @@ public class SetWeather : Behaviour
     public WeatherType weatherType;
     public WeatherBonusType weatherBonusType;
 
+    /// <summary>In half heights of the picture. What comes from all its width begins beside it, too: the wind blows it in.</summary>
+    const float Wide = 2, Beside = 0.6f;
+
     readonly Dictionary<string, SceneObject> effects = [];
+
+    /// <summary>What comes from all the width, and how many of them a second for each half height.</summary>
+    readonly Dictionary<ParticleSystem, float> wide = [];
     readonly List<string> shown = [];
     (TimeType Time, WeatherType Weather, WeatherBonusType Bonus) before = ((TimeType)(-1), WeatherType.None, WeatherBonusType.None);
     Daylight from = day, to = day;
@@ -59,10 +65,20 @@ public class SetWeather : Behaviour
         foreach (string name in shown)
             if (effects[name].Transform.LocalScale != size)
                 effects[name].Transform.LocalScale = size;
+        Spread();
         if (fade >= 1)
             return;
         fade = Math.Min(fade + Time.Delta / fadeInTime, 1);
         Light(fade);
+    }
+
+    /// <summary>As wide as the picture, and everywhere as dense.</summary>
+    void Spread()
+    {
+        float width = 2 * mainCam.Aspect / scaler + Beside;
+        foreach (var (particles, density) in wide)
+            if (particles.Area.X != width)
+                (particles.Area.X, particles.Rate) = (width, density * width);
     }
 
     static Daylight LightOf(TimeType time) => time switch { TimeType.Day => day, TimeType.Afternoon => afternoon, TimeType.Night => night, _ => overcast };
@@ -116,7 +132,12 @@ public class SetWeather : Behaviour
                 return;
             effects.Add(name, effect);
             effect.Transform.SetParent(weatherRoot.Transform, keepWorld: false);
+            effect.SetActive(false);
+            foreach (var particles in effect.GetAllInChildren<ParticleSystem>(true))
+                if (particles.Area.X > Wide)
+                    wide.Add(particles, particles.Rate / particles.Area.X);
         }
+        Spread();
         effect.SetActive(true);
         shown.Add(name);
     }
