@@ -5,6 +5,7 @@ using Host.Bridge;
 using Host.Pages;
 using Host.Records;
 using Host.Server;
+using Host.Services;
 using Host.Tests.Inside;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -105,11 +106,12 @@ public class MapTests
     [Fact]
     public void The_weather_is_asked_for_again_when_one_comes_down_in_another_hour()
     {
-        var (hand, clock, asked) = (new Hand(), new TestClock(), 0);
+        var (hand, clock, asked, isAway) = (new Hand(), new TestClock(), 0, false);
         hand.Screen.Options.Clock = clock;
         hand.Screen.Server = (path, _) =>
         {
             if (path == "phone/town") asked++;
+            if (isAway) return Task.FromException<JToken>(new ServerError(ServerError.TimedOut, "away"));
             return Task.FromResult<JToken>(path == "phone/town" ? new JArray(Quarter("home", 103.832)) : new JArray());
         };
         hand.Screen.Push(new MapPage([]));
@@ -118,6 +120,33 @@ public class MapTests
         hand.Tap("ToStreets");
         hand.Run(1);
         Assert.Equal(2, asked);
+        // Without a network it asks until it knows.
+        isAway = true;
+        clock.Advance(3600);
+        hand.Run(40);
+        Assert.True(asked > 3);
+        isAway = false;
+        hand.Run(20);
+        var known = asked;
+        hand.Run(40);
+        Assert.Equal(known, asked);
+    }
+
+    [Fact]
+    public void All_that_is_missing_has_room_on_a_phone()
+    {
+        var folder = System.IO.Directory.CreateTempSubdirectory().FullName;
+        using var kept = new KeyValueStore(folder);
+        var hand = new Hand();
+        hand.Screen.Location = new(kept) { State = PhoneLocation.Access.SwitchedOff };
+        hand.Screen.Server = (path, _) => path == "phone/town" ? Task.FromResult<JToken>(new JArray(Quarter("home", 103.832))) : Task.FromException<JToken>(new ServerError(ServerError.TimedOut, "away"));
+        hand.Screen.Push(new MapPage([], isNear: true));
+        hand.Run(3);
+        Assert.All(["Go there", "Location is off", "Try again"], words =>
+        {
+            Assert.True(hand.Screen.Display.TryFind(words, out var box), words);
+            Assert.True(box.Width > words.Length * 6 && box.Right < 390, $"{words}: {box}");
+        });
     }
 
     [Theory]

@@ -72,13 +72,13 @@ sealed partial class MapPage
             locate.Visible = false;
         }, "SwitchLocationOn", "pin");
         again = Buttons.Chip(Say.Of("phone_try_again"), () => Ask(Here()), "AskAgain", "refresh");
-        again.Visible = false;
+        (again.Visible, again.Across) = (false, Align.Start);
         var bar = new Stack { Gap = 10, Down = Align.Start, Padding = (18, Theme.HeaderTop, 18, 0) }.Add(
             new Stack { Sideways = true, Gap = 12 }.Add(
                 Buttons.Round("back", Leave, "Back"),
                 new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),
                 Buttons.Round("globe", Ascend, "WholeTown")),
-            new Stack { Sideways = true, Gap = 8 }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people"), locate, again));
+            new Stack { Sideways = true, Gap = 8 }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people"), locate), again);
         tools = new View().Add(
             new Stack { Gap = 10, Across = Align.End, Down = Align.End, Margin = (0, 0, 18, 150) }.Add(
                 Buttons.Round("plus", () => gaze.Step(ZoomStep), "Closer"), Buttons.Round("minus", () => gaze.Step(1 / ZoomStep), "Further")),
@@ -334,10 +334,17 @@ sealed partial class MapPage
     /// <summary>Another hour has another sky.</summary>
     void FollowDay()
     {
+        var before = hour;
         hour = Hour;
         Screen.Ask("phone/town", null, answer =>
         {
-            if (answer is not JArray { Count: > 0 } found || !Screen.Stack.Contains(this)) return;
+            if (!Screen.Stack.Contains(this)) return;
+            if (answer is not JArray { Count: > 0 } found)
+            {
+                // The next halt asks again.
+                hour = before;
+                return;
+            }
             ShowTown(found);
             ShowRain();
             if (level == Far)
