@@ -25,6 +25,7 @@ public static class Input
     static bool mouseHeld, mirrored;
     static Vector2 mouse, wheelFed;
     static string textFed = "";
+    static double lastSign;
 
     static Input() => Loop.Add(FramePhase.Messages, Advance);
 
@@ -40,6 +41,9 @@ public static class Input
 
     /// <summary>Where the mouse or a finger was last, also when the phone app has taken it: for what looks after it.</summary>
     public static Vector2 WatchedPointer { get; private set; }
+
+    /// <summary>Since somebody last touched, moved or typed anything, wherever it is.</summary>
+    public static double IdleSeconds => Time.UnscaledNow - lastSign;
 
     /// <summary>The mouse button or the first finger is down, wherever it is.</summary>
     public static bool IsPointerHeld { get; private set; }
@@ -103,6 +107,7 @@ public static class Input
     /// <summary>What the phone app has taken.</summary>
     public static void Watch(in WindowEvent e)
     {
+        lastSign = Time.UnscaledNow;
         if (e.Kind is WindowEventKind.FingerDown or WindowEventKind.FingerMove or WindowEventKind.PointerMove)
             WatchedPointer = new(e.X, Screen.Height - e.Y);
     }

@@ -42,25 +42,42 @@ public class RoomLampTests : FurnishedRoomTest
     }
 
     [Fact]
-    public void Fish_and_weeds_rest_when_their_tank_is_switched_off()
+    public void Fish_and_weeds_rest_when_their_tank_is_switched_off_or_nobody_has_touched_anything_for_long()
     {
+        const int asleep = 70, forgotten = 122 * 30;
         Open(Thing("tank_reef", 4, 4));
         UntilLoaded();
         Frame(10);
         var tank = room.GetCFurnitureView("tank_reef1", Home).Go;
         string Moment() => string.Join(' ', tank.GetAllInChildren<Transform>(true).Select(t => $"{t.Position}"))
             + tank.GetAllInChildren<MeshRenderer>(true).Sum(r => r.SharedMaterials.Sum(m => m.Revision));
-        string before = Moment();
-        Frame(5);
-        Assert.NotEqual(before, Moment());
+        void Moves(bool does)
+        {
+            string before = Moment();
+            Frame(5);
+            Assert.Equal(does, before != Moment());
+        }
+
+        void Touch() => Input.Watch(new(WindowEventKind.PointerMove));
+
+        Touch();
+        Moves(true);
         Tap("tank_reef1");
-        Frame(5);
-        before = Moment();
-        Frame(30);
-        Assert.Equal(before, Moment());
+        Frame(asleep);
+        Moves(false);
         Tap("tank_reef1");
-        Frame(5);
-        Assert.NotEqual(before, Moment());
+        Moves(true);
+
+        Frame(forgotten);
+        Frame(asleep);
+        Moves(false);
+        // They go on from where they were.
+        var fish = tank.GetInChildren<Animator>().Transform.GetChild(0);
+        var place = fish.Position;
+        Touch();
+        Frame(2);
+        Assert.True(System.Numerics.Vector3.Distance(place, fish.Position) < .05f);
+        Moves(true);
     }
 
     [Theory]

@@ -16,6 +16,10 @@ public abstract class Swaying : Behaviour
     [Runtime] protected Vector2 speedRange = new(.5f, 1.5f), bendAmountRange = new(.05f, .12f);
     [Runtime] protected float pulsePeriod = 6, pulseRiseTime = .5f, pulseFallTime = .5f;
     [Runtime] protected List<Material> plantMaterials = [];
+    [Runtime] double now;
+
+    /// <summary>How fast its time goes.</summary>
+    [Runtime] public float Pace = 1;
 
     protected static float NewSeed() => Between(0, Seeds);
 
@@ -26,15 +30,19 @@ public abstract class Swaying : Behaviour
         speedRange = new(Between(bendspeedRandomRange.X, bendspeedRandomRange.Y), Between(bendspeedRandomRange.Z, bendspeedRandomRange.W));
         bendAmountRange = new(Between(bendAmountRandomRange.X, bendAmountRandomRange.Y), Between(bendAmountRandomRange.Z, bendAmountRandomRange.W));
         (pulsePeriod, pulseRiseTime, pulseFallTime) = (Between(8, 10), Between(.3f, 1), Between(.3f, 1));
+        now = NewSeed();
     }
+
+    /// <summary>Once a frame.</summary>
+    protected void Pass() => now += Time.Delta * Pace;
 
     protected IEnumerable<Material> Flowers(Renderer renderer) => renderer.Materials.Where(m => m != null && shaderNameList.Contains(m.Shader.Name));
 
     /// <returns>How far the sway goes on in this frame, and how deep it is.</returns>
     protected (float Step, float Bend) Sway(float seed)
     {
-        float time = (float)Time.Now * Slow, noise = PlaneNoise.At(seed + time, seed) * 2 - 1;
-        return (Time.Delta * float.Lerp(noise * speedRange.X, speedRange.Y, Gust(time, pulsePeriod, pulseRiseTime, pulseFallTime)),
+        float time = (float)now * Slow, noise = PlaneNoise.At(seed + time, seed) * 2 - 1;
+        return (Time.Delta * Pace * float.Lerp(noise * speedRange.X, speedRange.Y, Gust(time, pulsePeriod, pulseRiseTime, pulseFallTime)),
             float.Lerp(bendAmountRange.X, bendAmountRange.Y, Math.Clamp(noise, 0, 1)));
     }
 
@@ -80,6 +88,7 @@ public class PlantDynamics : Swaying
 
     void Update()
     {
+        Pass();
         for (int i = 0; i < plantMaterials.Count; i++)
         {
             var (step, bend) = Sway(lifeTimeOffsets[i]);
@@ -119,6 +128,7 @@ public class PlantDynamicsGoldfishRoot : Swaying
 
     void Update()
     {
+        Pass();
         (float step, bendAmount) = Sway(randomSeed);
         lifeTime += step;
         worldAxis = Vector3.Transform(localAxis, Transform.Rotation);

@@ -23,6 +23,9 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     {
         if (World.GetCFurnitureAnim(thing.furnitureInsId, thing.SpaceId) is not { } anim)
             return;
+        // The touch alone wakes what has dozed off.
+        if (anim.Go.Alive()?.GetInChildren<TankRest>() is { IsDozing: true })
+            return;
         PropSwitchHelper.SwitchProp(anim.Anim, anim.SkillGraphGroup, anim.Go, anim.AssetConf, false);
         World.GetFurnitureComponent<CLampState>(thing.furnitureInsId, thing.SpaceId, nameof(CLampState))?.OnSwitched();
     }
