@@ -170,6 +170,23 @@ static class Sights
         });
     }
 
+    /// <summary>Of a jellyfish: how far its beat goes in a second.</summary>
+    const float Pulse = 2.1f;
+
+    /// <summary>It shines up with each beat.</summary>
+    static JObject Shining(JObject jelly, float own)
+    {
+        const int frames = 30;
+        float brightest = .25f - own / MathF.Tau;
+        brightest -= MathF.Floor(brightest);
+        ((JArray)jelly["components"]).Add(new JObject
+        {
+            ["type"] = "FloatingJellyFishMatAnim", ["totalFrames"] = (int)MathF.Round(MathF.Tau / Pulse * frames), ["beginColor"] = new JArray(0, 0, 0, 1), ["keyColor"] = new JArray(.75, .7, .8, 1),
+            ["curve"] = new JObject { ["Keys"] = new JArray(Enumerable.Range(-2, 5).Select(i => new JObject { ["Time"] = brightest + i * .5f, ["Value"] = i % 2 == 0 ? 1 : 0 })) },
+        });
+        return jelly;
+    }
+
     /// <summary>They rise out of the water and into the sky, as if it went on there.</summary>
     static JObject Jellies(Stage stage)
     {
@@ -178,11 +195,11 @@ static class Sights
         var random = new Random(3);
         float From(float low, float high) => low + (high - low) * random.NextSingle();
         var shoal = Enumerable.Range(0, count).Select(i => (Name: "Jelly" + i, Angle: i % 2 == 0 ? MathF.PI + From(-.75f, .45f) : 1 + i * (MathF.Tau - 2) / count, Away: From(3.4f, 8), Late: From(0, 9), Size: From(.7f, 1.35f), Own: From(0, 6))).ToArray();
-        return Moving(stage, "Jellies", seconds, shoal.Select((j, i) => Drawn(j.Name, "jelly", i % 3 == 0 ? "JellyPink" : i % 3 == 1 ? "JellyBlue" : "JellyLilac", false)), track =>
+        return Moving(stage, "Jellies", seconds, shoal.Select((j, i) => Shining(Drawn(j.Name, "jelly", i % 3 == 0 ? "JellyPink" : i % 3 == 1 ? "JellyBlue" : "JellyLilac", false), j.Own)), track =>
         {
             foreach (var (id, angle, away, late, size, own) in shoal)
             {
-                float Beat(float t) => t * 2.1f + own;
+                float Beat(float t) => t * Pulse + own;
                 track.Place(id, .2f, t => Around(angle + t * .03f, away, -1.2f + MathF.Max(t - late, 0) * .42f + .07f * MathF.Sin(Beat(t) - 1)));
                 track.Turn(id, .4f, t => new(7 * MathF.Sin(t * .7f + own), own * 60, 7 * MathF.Cos(t * .6f + own)));
                 track.Size(id, .2f, t => size * (1 + .07f * MathF.Sin(Beat(t))));

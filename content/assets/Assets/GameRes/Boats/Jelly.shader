@@ -6,10 +6,11 @@ zwrite off
 fog off
 shadow off
 color _Color #FF9CCB
+color _EmissionColor 0 0 0 1
 
 fragment:
 vec4 shade() {
     float facing = abs(dot(normalize(vNormal), normalize(uCameraPosition.xyz - vPosition))), edge = 1.0 - facing;
     float above = smoothstep(-0.1, 0.5, vPosition.y);
-    return vec4(_Color.rgb * ((0.16 + 0.85 * edge * edge) * above), 1);
+    return vec4((_Color.rgb + _EmissionColor.rgb) * ((0.16 + 0.85 * edge * edge) * above), 1);
 }
