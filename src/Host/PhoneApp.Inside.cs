@@ -1,10 +1,12 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
 using Host.Pages;
 using Host.Server;
+using Host.Services;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
@@ -55,6 +57,7 @@ public sealed partial class PhoneApp
             if (name is "EventShowOffCompleted") Core.Preferences.SaveLong(LastPost, Options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
             if (name == "BelowTabCaptureFinish" && Json.Object(body) is var film) Core.Preferences.SaveString(FilmOf(film.Get("type", "")), film.Get("path", ""));
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
+            if (name == "UnityApplicationInitFinish") _ = SpareFiles.Trim(Core.Guest, Path.Combine(Options.DataFolder, "temporary"));
             if (name == "kUpdateProfileInfo") Screen.Greet();
             if (name == "kHideProfileFloatCard") Screen.Display.Post(() =>
             {

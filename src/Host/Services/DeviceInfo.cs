@@ -9,12 +9,14 @@ static class DeviceInfo
     /// <summary>Pixels of the 3D part's canvas a point; its overlays are laid out by this.</summary>
     const double Density = 750.0 / 375;
 
+    public const string Model = "Desktop";
+
     public static JObject Describe(Account account) => new()
     {
         ["DeviceInfo"] = new JObject
         {
-            ["deviceModel"] = "Desktop",
-            ["deviceModelAlias"] = "Desktop",
+            ["deviceModel"] = Model,
+            ["deviceModelAlias"] = Model,
             ["density"] = Density,
             ["screenWidth"] = PhoneMeasures.Width,
             ["screenHeight"] = PhoneMeasures.Height,

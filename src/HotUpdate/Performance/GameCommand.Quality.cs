@@ -1,5 +1,6 @@
 using System;
 using System.ComponentModel;
+using Script.Benchmark;
 
 public static partial class GameCommand
 {
@@ -10,6 +11,17 @@ public static partial class GameCommand
         Drawing.FramesPerPicture = 1;
         Drawing.Burden = TimeSpan.FromMilliseconds(milliseconds);
     }
+
+    [Description("What this machine is rated, and how it draws")]
+    public static void DescribeDevice()
+    {
+        QualitySettingMgr.GetDeviceInfoAndTable();
+        Log.Warning($"{DeviceFacts.Current.Model}: {DynamicPerformanceUtility.GetCurrentDeviceLevel()}, models of {QualitySettingMgr.Instance.GetAssetQualityLevelStr()}, "
+            + $"light of {QualitySettingChanger.GetCurrentQualityName()}, {ScreenResolutionChanger.ResolutionString} pixels");
+    }
+
+    [Description("So much of the window's width and height is drawn, from 0 to 1")]
+    public static void DrawPart(float factor) => ScreenResolutionChanger.ChangeScreenResolutionByFactor(factor);
 
     [Description("What this picture takes in each quality")]
     public static void MeasureQualities()

@@ -51,6 +51,16 @@ public sealed class Levers
             panel.Slider(scaler.Name, 0, scaler.MaxLevel, 0, level => scaler.OverrideLevel = (int)MathF.Round(level));
             lines[scaler] = panel.Text("");
         }
+        DynamicPerformanceProfilerStats.Flushed += Tell;
+        life.OnEnd(() => DynamicPerformanceProfilerStats.Flushed -= Tell);
+
+        // Where the program itself chooses, the sliders stay as they were.
+        void Tell(IReadOnlyCollection<DynamicPerformanceProfilerStats.ScalerInfo> all)
+        {
+            foreach (var scaler in levers.scalers)
+                if (all.FirstOrDefault(one => one.scalerName == scaler.Name) is { scalerName: not null } now)
+                    lines[scaler].Text = now.applied ? $"{now.currentLevel} of {now.maxLevel} steps down" : "Whole";
+        }
     }
 
     void Steer(bool isOn)

@@ -1,3 +1,6 @@
+using App.Data.Models;
+using Script.Benchmark;
+
 namespace HotUpdate.Tests.Performance;
 
 public class DeviceRatingTests : FeatureTest
@@ -34,5 +37,33 @@ public class DeviceRatingTests : FeatureTest
         DynamicPerformanceUtility.SetDefaultDeviceLevelJson("""[{"Model":"Model 4","Level":"Super"},{"Model":"Model 5","Level":"High"}]""");
         Assert.Equal(DeviceLevel.High, DynamicPerformanceUtility.GetCurrentDeviceLevel());
         Assert.Equal(UserSettingQualityLevel.High, DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel());
+    }
+
+    [Fact]
+    public void A_preset_draws_as_it_says_where_that_makes_sense()
+    {
+        var (scale, shadow) = (Drawing.RenderScale, Drawing.ShadowSize);
+        try
+        {
+            DynamicQualitySettings[] presets = [new() { renderScale = .5f, shadowResolution = 512 }, new() { renderScale = 9, shadowResolution = 3 }];
+            QualitySettingChanger.ModifyRenderPipelineLevel(2, presets);
+            QualitySettingChanger.ModifyRenderPipelineLevel(1, presets);
+            QualitySettingChanger.ModifyRenderPipelineLevel(1, []);
+            Assert.Equal((.5f, 512), (Drawing.RenderScale, Drawing.ShadowSize));
+
+            Screen.Resize(540, 1170);
+            ScreenResolutionChanger.Request(540, 585, 0);
+            ScreenResolutionChanger.ChangeScreenResolution();
+            Assert.Equal("540x1170;;270x585", ScreenResolutionChanger.ResolutionString);
+            ScreenResolutionChanger.ChangeScreenResolution();
+            ScreenResolutionChanger.ChangeScreenResolutionByFactor(-1);
+            Assert.Equal(.5f, Drawing.RenderScale);
+            ScreenResolutionChanger.ChangeScreenResolutionByFactor(1.4f);
+            Assert.Equal(1, Drawing.RenderScale);
+        }
+        finally
+        {
+            (Drawing.RenderScale, Drawing.ShadowSize) = (scale, shadow);
+        }
     }
 }

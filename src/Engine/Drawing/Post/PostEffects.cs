@@ -20,7 +20,7 @@ public static class PostEffects
     {
         if (!Enabled || Drawing.Leaves(Drawing.Savings.Grading) || !camera.PostProcessing || target.Width < 2 || target.Height < 2 || PostVolume.For(camera) is not { } profile)
             return false;
-        bool glows = Bloom && profile.Bloom > 0, toned = Tone && profile.Tone > 0;
+        bool glows = Bloom && profile.Glows && profile.Bloom > 0, toned = Tone && profile.Tone > 0;
         if (!glows && !toned && !profile.Grades)
             return false;
 

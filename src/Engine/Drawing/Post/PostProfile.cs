@@ -23,6 +23,9 @@ public sealed class PostProfile : EngineObject
     public float Bloom, BloomThreshold = 0.9f, BloomScatter = 0.6f;
     public Color BloomTint = Color.White;
 
+    /// <summary>A weak device leaves that out.</summary>
+    public bool Glows { get; set; } = true;
+
     /// <summary>How far the corners' colour reaches in, and how softly.</summary>
     public float Vignette, VignetteSoftness = 0.5f;
     public Color VignetteColor = Color.Black;

@@ -45,21 +45,33 @@ public partial class QualitySettingMgr
         SharePreference.SaveFloat(PeopleKey, preset.peopleNumberOneScreen);
     }
 
-    /// <summary>What makes no sense changes nothing.</summary>
     void ApplyCachedSettings()
     {
         QualitySettingChanger.ModifyQualitySettings(SharePreference.GetInt(LevelKey, BestIndex) is >= 0 and < BestIndex and var level ? level : BestIndex);
-        if (SharePreference.GetFloat(RenderScaleKey, RenderScale) is >= LeastScale and <= MostScale and var scale)
-            Drawing.RenderScale = RenderScale = scale;
-        if (SharePreference.GetFloat(LODBiasKey, 1) is >= LeastScale and <= MostScale and var bias)
-            Drawing.LodBias = bias;
-        if (SharePreference.GetInt(LightsKey, 2) is >= 0 and <= MostLights and var lights)
-            Drawing.AdditionalLights = lights;
-        if (SharePreference.GetInt(SoftShadowsKey, 1) != 1)
+        var preset = new DynamicQualitySettings
+        {
+            renderScale = SharePreference.GetFloat(RenderScaleKey, RenderScale), LODBias = SharePreference.GetFloat(LODBiasKey, 1), additionalLights = (short)SharePreference.GetInt(LightsKey, 2),
+            softShadows = SharePreference.GetInt(SoftShadowsKey, 1) == 1, mainLightCastShadows = SharePreference.GetInt(ShadowsKey, 1) == 1, shadowResolution = SharePreference.GetInt(ShadowResolutionKey, 1024),
+        };
+        Apply(preset);
+        if (Drawing.RenderScale == preset.renderScale)
+            RenderScale = preset.renderScale;
+    }
+
+    /// <summary>What makes no sense changes nothing.</summary>
+    internal static void Apply(DynamicQualitySettings preset)
+    {
+        if (preset.renderScale is >= LeastScale and <= MostScale)
+            Drawing.RenderScale = preset.renderScale;
+        if (preset.LODBias is >= LeastScale and <= MostScale)
+            Drawing.LodBias = preset.LODBias;
+        if (preset.additionalLights is >= 0 and <= MostLights)
+            Drawing.AdditionalLights = preset.additionalLights;
+        if (!preset.softShadows)
             Drawing.ShadowQuality = 0;
-        if (SharePreference.GetInt(ShadowsKey, 1) != 1)
+        if (!preset.mainLightCastShadows)
             Drawing.ShadowSize = 0;
-        else if (SharePreference.GetInt(ShadowResolutionKey, 1024) is var width && width is 256 or 512 or 1024 or 2048 or 4096)
-            Drawing.ShadowSize = Math.Min(width, Drawing.MostShadowSize);
+        else if (preset.shadowResolution is 256 or 512 or 1024 or 2048 or 4096)
+            Drawing.ShadowSize = Math.Min(preset.shadowResolution, Drawing.MostShadowSize);
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using Newtonsoft.Json.Linq;
 
 namespace Script.Benchmark;
 
@@ -41,6 +42,25 @@ public partial class QualitySettingMgr : SingletonBehaviour<QualitySettingMgr>
     public static float ScaleCameraSize => SharePreference.GetFloat(PeopleKey, 1);
 
     public static MakeupResolution GetMakeupResolution() => makeupResolutions[(int)TextureQuality];
+
+    /// <summary>Which of a thing's models suits such a device.</summary>
+    public static ResourcePool.LodLevel QualityLevelToLodLevel(DeviceLevel level) => level switch
+    {
+        DeviceLevel.None or DeviceLevel.Medium => ResourcePool.LodLevel.Level3,
+        DeviceLevel.Low => ResourcePool.LodLevel.Level5,
+        DeviceLevel.High or DeviceLevel.Super => ResourcePool.LodLevel.Level2,
+        _ => ResourcePool.LodLevel.Default,
+    };
+
+    public ResourcePool.LodLevel GetAssetQualityLevel() => QualityLevelToLodLevel(qualityLevel);
+
+    /// <summary>Empty for a rating that doesn't exist.</summary>
+    public string GetAssetQualityLevelStr() => GetAssetQualityLevel() is not ResourcePool.LodLevel.Default and var level ? level.ToString() : "";
+
+    /// <summary>Writes down what the phone calls this device.</summary>
+    public static void GetDeviceInfoAndTable() => NativeManager.SendNativeService("AppConfig", "getDeviceInfo")?.AddCallback(
+        static (JToken answer) => YLog.Notice("device: " + Json.Parse(Json.TextOf(answer))["model"]),
+        static error => YLog.Debug("no device: " + error.msg));
 
     public void Init()
     {
@@ -126,23 +146,4 @@ public partial class QualitySettingMgr : SingletonBehaviour<QualitySettingMgr>
             _ => 1,
         });
     }
-}
-
-/// <summary>The engine's quality from 0 to 3, by which scenes choose their light.</summary>
-public static class QualitySettingChanger
-{
-    static QualitySettingChanger() => TestReset.Register(static () => CurrentQualityIndex = 2);
-
-    public static int CurrentQualityIndex { get; private set; } = 2;
-
-    public static void ModifyQualitySettings(int level) => CurrentQualityIndex = level;
-
-    /// <summary>The level that a list of models fixes for this device, or else its rating.</summary>
-    public static DeviceLevel CalculateQualityLevelAndroid(string json) => Rate(QualitySample.CurrentDeviceInfoAndroidFromConfigTable(json, out _));
-
-    public static DeviceLevel CalculateQualityLevelIos(string json) => Rate(QualitySample.CurrentDeviceInfoIosFromConfigTable(json, out _));
-
-    static DeviceLevel Rate(DeviceInfo known) => known?.ConvertRateNum() is { } level and not DeviceLevel.None ? level : CalculateQualityLevelFromDevice();
-
-    public static DeviceLevel CalculateQualityLevelFromDevice() => QualitySample.SampleFromDevice();
 }

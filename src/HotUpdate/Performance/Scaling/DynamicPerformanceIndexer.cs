@@ -43,12 +43,22 @@ public class DynamicPerformanceIndexer(IDynamicPerformanceSettings settings)
         ActivateEnabled();
         ThermalAction = m_ThermalStateTracker.Update();
         PerformanceAction = m_PerformanceStateTracker.Update();
+        if (DynamicPerformanceProfilerStats.IsWatched)
+            Report();
         TimeUntilNextAction = Math.Max(TimeUntilNextAction - Time.Delta, 0);
         if (TimeUntilNextAction > 0)
             return;
         if (m_ScalerEfficiencyTracker.IsRunning)
             m_ScalerEfficiencyTracker.Stop();
         Act(delays);
+    }
+
+    void Report()
+    {
+        foreach (var scaler in All)
+            DynamicPerformanceProfilerStats.EmitScalerDataToProfilerStream(
+                scaler.Name, scaler.Enabled, scaler.OverrideLevel, scaler.CurrentLevel, scaler.Scale, m_AppliedScalers.Contains(scaler), scaler.MaxLevel);
+        DynamicPerformanceProfilerStats.FlushScalerDataToProfilerStream();
     }
 
     void Act(DynamicPerformanceIndexerSettings delays)
