@@ -121,7 +121,7 @@ sealed partial class ChattyFriend
         await SayAloud(space, "[poke]");
     }
 
-    /// <summary>For a moment; who is seen standing or sitting goes on with that.</summary>
+    /// <summary>For a moment; who is seen standing or sitting goes on with that. It takes free hands.</summary>
     async Task Feel(string space, string mood)
     {
         if (gestures.For(mood).Where(g => g.Act == "emotion").OrderBy(_ => random.Next()).FirstOrDefault() is not { } gesture) return;
@@ -133,6 +133,9 @@ sealed partial class ChattyFriend
         {
             var (_, people) = await Look(space);
             if (people.Find(p => p.Get("userid", "") == me.Profile.Id) is not { } self) return;
+            foreach (var held in RoomPerson.ReadHolds(self["hold_with"]).Keys)
+                await Send(space, new RoomChange(RoomChange.PutBack, new() { ["furn_data"] = new JObject { ["object_id"] = held } }));
+            self["hold_with"] = new JObject();
             self["persistent_anim"] = motions;
             await Send(space, new RoomChange(RoomChange.Person, self));
         }

@@ -80,7 +80,12 @@ public sealed class DropInTests : IDisposable
         phone.Core.Server.Request(Me, "POST", "phone/chat/send", words).GetAwaiter().GetResult();
         phone.Run(30);
         Assert.True(IsHere());
-        for (var passed = 0; passed < 420 && IsHere(); passed++) phone.Run(1);
+        for (var passed = 0; passed < 420 && IsHere(); passed++)
+        {
+            phone.Run(1);
+            // Nobody waves with a cup in their hand.
+            Assert.DoesNotContain(Guests(), guest => guest["hold_with"].Any() && guest["persistent_anim"].Any());
+        }
         Assert.False(IsHere());
 
         bool IsHere() => Guests().Exists(g => (string)g["userid"] == Mina);
