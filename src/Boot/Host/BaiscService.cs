@@ -17,6 +17,7 @@ public static class BaiscService
     public const string XEventShowOffLanguageChange = "eventShowOffLanguageChange";
 
     const string Tag = "BasicService.getAppInfo";
+    const float TitleDp = 60;
 
     static BaiscService() => TestReset.Register(static () =>
     {
@@ -28,6 +29,10 @@ public static class BaiscService
     /// <summary>In pixels.</summary>
     public static float StatusBarHeight { get; private set; }
     public static float TabBarHeight { get; private set; }
+
+    /// <summary>What a title of the phone app covers at the upper edge.</summary>
+    public static float TitleHeight => StatusBarHeight + TitleDp * GetNaInitDataTask.ScaleFactor;
+
     public static bool Is24HourFormat { get; private set; }
     public static string BoopLanguage { get; private set; }
 

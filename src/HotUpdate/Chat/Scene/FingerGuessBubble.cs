@@ -81,9 +81,20 @@ public class FingerGuessBubble : Behaviour
         var cameras = ChatCameraMgr.Ins;
         if (_avatar?.GetHeadObj() is not { } head || head == null || cameras == null || cameras.controlCamera == null)
             return;
-        var place = cameras.controlCamera.WorldToScreen(head.Transform.Position + aboveHead);
-        Transform.Position = place with { Z = 0 };
+        Transform.Position = cameras.controlCamera.WorldToScreen(head.Transform.Position + aboveHead) with { Z = 0 };
         ((RectTransform)animRoot.Transform).AnchoredPosition = head.Transform.Position.Y < Standing ? Vector2.Zero : _beside;
+        KeepBelowTitle(Transform, (RectTransform)bubbleBgGo.Transform);
+    }
+
+    /// <summary>Moves what hangs over a head down until all of it can be seen.</summary>
+    public static void KeepBelowTitle(Transform hanging, RectTransform shown)
+    {
+        float top = float.MinValue;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        shown.GetWorldCorners(corners);
+        foreach (var corner in corners)
+            top = Math.Max(top, corner.Y);
+        hanging.Position -= new Vector3(0, Math.Max(0, top - Screen.Height + BaiscService.TitleHeight), 0);
     }
 
     public void SetRetIconAnim()

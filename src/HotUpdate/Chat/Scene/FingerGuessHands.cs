@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using PlayType = PrivateChatMgr.ResultData.RockPaperScissorsPlayType;
@@ -39,7 +40,16 @@ public class FingerGuessHands : Behaviour
     {
         Place(mine, PrivateChatViewMgr.Instance.myAvatarView);
         Place(friends, PrivateChatViewMgr.Instance.friendAvatarView);
+        // Heads may touch, and reach up to the title.
+        var (one, other) = (mine.Transform, friends.Transform);
+        float wide = ((RectTransform)one).Size.X * myHand.Canvas.ScaleFactor, between = other.Position.X - one.Position.X;
+        var aside = new Vector3(MathF.Max(0, wide - MathF.Abs(between)) / 2 * (between < 0 ? -1 : 1), 0, 0);
+        one.Position = Lowered(one.Position - aside, wide);
+        other.Position = Lowered(other.Position + aside, wide);
     }
+
+    static Vector3 Lowered(Vector3 place, float tall) =>
+        place with { Y = MathF.Min(place.Y, Screen.Height - BaiscService.TitleHeight - tall / 2) };
 
     static void Place(SceneObject bubble, ChatAvatarView view)
     {

@@ -10,6 +10,7 @@ public partial class KivFieldChatBubble
     static readonly List<KivFieldChatBubble> all = [];
     static readonly List<(KivFieldChatBubble Bubble, Vector2 Low, Vector2 High)> speaking = [];
     static readonly List<(Vector2 Low, Vector2 High)> taken = [];
+    static readonly List<(KivFieldChatBubble Bubble, Vector2 Low, Vector2 High, Vector2 Way)> placed = [];
 
     Vector3 place;
     float lift, aside;
@@ -28,6 +29,7 @@ public partial class KivFieldChatBubble
     {
         speaking.Clear();
         taken.Clear();
+        placed.Clear();
         foreach (var bubble in all)
             if (bubble.showing && !bubble.isAr && bubble.c_ != null)
             {
@@ -46,7 +48,19 @@ public partial class KivFieldChatBubble
                 if (low.X < otherHigh.X && otherLow.X < high.X && low.Y + up < otherHigh.Y + Gap && otherLow.Y < high.Y + up + Gap)
                     up = otherHigh.Y + Gap - low.Y;
             taken.Add((low with { Y = low.Y + up }, high with { Y = high.Y + up }));
-            bubble.Move(up, across);
+            placed.Add((bubble, low with { Y = low.Y + up }, high with { Y = high.Y + up }, new(across, up)));
+        }
+        // From above, what would lie under the title comes down, and with it what is below.
+        taken.Clear();
+        placed.Sort(static (one, other) => other.High.Y.CompareTo(one.High.Y));
+        foreach (var (bubble, low, high, way) in placed)
+        {
+            float top = bubble.c_.WorldToViewport(bubble.place).Y is < 0 or > 1 ? high.Y : Math.Min(high.Y, 1 - BaiscService.TitleHeight / Screen.Height);
+            foreach (var (otherLow, otherHigh) in taken)
+                if (low.X < otherHigh.X && otherLow.X < high.X && top > otherLow.Y - Gap)
+                    top = otherLow.Y - Gap;
+            taken.Add((low with { Y = low.Y + top - high.Y }, high with { Y = top }));
+            bubble.Move(way.Y + top - high.Y, way.X);
         }
     }
 
