@@ -13,6 +13,7 @@ namespace Host.Pages;
 public sealed partial class ChatPage
 {
     const string Tree = "api/proxy/economy-go/asset/getchatmenu", Cards = "api/proxy/economy-go/asset/getchatasset";
+    const string Present = "card_bouquet";
     const float Quick = 54;
     static readonly string[] favourites = ["together_hug", "card_wave", "together_highfive", "together_dance", "card_heart", "card_laugh", "card_kiss", "card_clap"];
 
@@ -58,6 +59,10 @@ public sealed partial class ChatPage
         foreach (var card in favourites.SelectMany(id => all[id])) chips.Insert(at < 3 ? at++ : ++at + 3, Chip(card));
         chips.Relayout();
         ShowTiles(menus.Keys.FirstOrDefault());
+        if (!gives) return;
+        gives = false;
+        ShowTiles(menus.FirstOrDefault(menu => menu.Value.Exists(card => card.Id == Present)).Key);
+        ShowPanel(true);
     }
 
     View Chip(GoodsCard card)

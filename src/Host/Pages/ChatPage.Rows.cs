@@ -13,7 +13,7 @@ public sealed partial class ChatPage
         if (index >= messages.Count) return 42;
         var message = messages[index];
         if (message.Photo != null) return message.Sticker ? StickerHeight : PhotoHeight;
-        return message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
+        return message.Note ? new Paragraph(message.Text, Theme.SmallStrong, Widest - 28).Size.Height + 16 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
     }
 
     void Fill(View view, int index)

@@ -30,7 +30,7 @@ public sealed partial class ChatPage : Page
     View space;
     ChatStage stage;
     readonly Friend who;
-    bool typing, more = true, loading, greets, isDark;
+    bool typing, more = true, loading, greets, gives, isDark;
     string toldKind;
 
     /// <summary>How far something has risen from below the words.</summary>
@@ -38,9 +38,10 @@ public sealed partial class ChatPage : Page
     long toldAt;
 
     /// <param name="greets">Begins with a hello.</param>
-    public ChatPage(Friend who, bool greets = false)
+    /// <param name="gives">Begins with what one can hand over.</param>
+    public ChatPage(Friend who, bool greets = false, bool gives = false)
     {
-        (this.who, this.greets) = (who, greets);
+        (this.who, this.greets, this.gives) = (who, greets, gives);
         Scene = Places.ChatScene;
         SceneData = new JObject();
     }

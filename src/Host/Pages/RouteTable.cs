@@ -54,7 +54,7 @@ public sealed class RouteTable
         ["map_page"] = p => new MapPage(p),
         ["show_off_search_page"] = p => new PlacesPage(p),
         ["allfootprints_page"] = p => new FootprintsPage(new Friend(p.Get("userid", ""), p.Get("name", ""), "")),
-        ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", ""))),
+        ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", "")), gives: p.Get("openGiftPanel", false)),
     };
 
     /// <summary>Pages whose caller waits for what they return when they close.</summary>
