@@ -247,7 +247,7 @@ public partial class EchoBar
         {
             if (!call.IsValid)
             {
-                SayHiNet.TellOrApologise(call.Error.msg);
+                SayHiNet.TellOrApologise(call.Error.msg, post.ShowOffId);
                 return;
             }
             UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_send");

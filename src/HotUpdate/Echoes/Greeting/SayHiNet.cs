@@ -36,6 +36,7 @@ public class SayHiNet
 
     const string Matching = "api/proxy/moments/voice/ai/operation", Publishing = "api/proxy/content-core-server/echo/publish",
         Judging = "api/proxy/content-core-server/echo/judge";
+    const string PostGone = "echo_post_gone";
     const double MatchTimeout = 20, Timeout = 10;
     const int Refused = 10001;
 
@@ -78,7 +79,13 @@ public class SayHiNet
         };
     }
 
-    internal static void TellOrApologise(string message) => UIManager.Instance.ShowReason(message, "map_showoff_sayhi_popup_sendfailed");
+    /// <summary>A post that its writer has deleted stops speaking.</summary>
+    internal static void TellOrApologise(string message, string postId = "")
+    {
+        UIManager.Instance.ShowReason(message, "map_showoff_sayhi_popup_sendfailed");
+        if (message == PostGone && !string.IsNullOrEmpty(postId))
+            Messenger.Broadcast(MsgType.ShowOffDeleteCompleted, postId);
+    }
 
     public void SayHiTextAIMatchRequest(
         ShowOffInfos naCreatedShowOffInfo, SquareShowOffInfo serverSquareShowOffInfo, EAIMatchType aiMatchType,
@@ -241,8 +248,8 @@ public class SayHiNet
     static void End(ResendRequestInfo run, string message)
     {
         (run.isSending, run.failed) = (false, ProcessStage.None);
-        TellOrApologise(message);
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.None);
+        TellOrApologise(message, run.serverSquareShowOffInfo.ShowOffId);
     }
 
     void Fail(ResendRequestInfo run, string message, ProcessStage stage)

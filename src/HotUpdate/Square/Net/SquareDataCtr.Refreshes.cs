@@ -318,6 +318,8 @@ public partial class SquareDataCtr
         if (Model.PublishedShowOff?.ShowOffId == showOffId)
             Model.PublishedShowOff = null;
         Model.AmusementParkSquareMsg?.ShowOffInfos?.RemoveAll(post => post.ShowOffId == showOffId);
+        if (Kind == SquareMduType.MapSquare && SquareMdu.BusinessNodeManager.GetCurrentNode() is MapSquareFocusNode near && near.MDataInfo?.ShowOffId == showOffId)
+            ReturnToTheStart(SquareBusinessNodeType.MapSquareWaitInputNode);
         Model.SetSquareItemDispose(showOffId);
         SquareMdu.ControllerGroup.SquarePatrolCtr.RemoveSquareActorByUniqueId(showOffId);
     }

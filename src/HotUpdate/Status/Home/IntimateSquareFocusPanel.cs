@@ -26,7 +26,11 @@ public partial class IntimateSquareFocusPanel : SquareBasePanel<APP.IntimateSqua
         Life.Hear(MsgType.IntimateSquareDataLoadedSuccess, OnDataLoaded);
         Life.Hear(MsgType.IntimateSquareDataLoadedFailed, () => viewRef.LoadingSmileLayoutMono.SetLayoutStatus(LoadingSmileLayoutMono.LayoutStatus.RetryLayout));
         Life.Hear<SingleShowOffData>(MsgType.PostStatusSuccess, _ => HideStatus());
-        Life.Hear<string>(MsgType.ShowOffDeleteCompleted, _ => HideStatus());
+        Life.Hear<string>(MsgType.ShowOffDeleteCompleted, id =>
+        {
+            if (UserRecord?.ShowOffId == id)
+                HideStatus();
+        });
         viewRef.BtnReturn.OnClick.Add(() => CurrentNode?.Back());
         viewRef.AddStatusBubbleBtn.OnClick.Add(() => AddStatus("goto_show_off"));
         viewRef.DressUpBtn.OnClick.Add(DressUp);
