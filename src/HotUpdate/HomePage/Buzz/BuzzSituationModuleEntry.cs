@@ -4,6 +4,8 @@ namespace HotUpdate.Application.NAModuleManage;
 public class BuzzSituationModuleEntry(string sceneName, string jsonParams, string containerId)
     : ShownPage<BuzzSituationModel>(sceneName, jsonParams, containerId)
 {
+    const float BeforeSign = 0.4f;
+
     readonly BuzzSituationCtrl m_Ctrl = new();
     Lifetime asking;
 
@@ -19,8 +21,12 @@ public class BuzzSituationModuleEntry(string sceneName, string jsonParams, strin
     {
         var life = Front.Instead(ref asking);
         var waiting = life.Part();
-        int loading = NativeLoadingWidget.Instance.ShowLoading();
-        waiting.OnEnd(() => NativeLoadingWidget.Instance.HideLoading(loading));
+        // On the page's own ground; what is there at once needs no sign.
+        waiting.After(BeforeSign, () =>
+        {
+            int loading = NativeLoadingWidget.Instance.ShowLoading(false, "#FFFFFF", 0);
+            waiting.OnEnd(() => NativeLoadingWidget.Instance.HideLoading(loading));
+        });
         NetManager.Instance.BuzzSituationNet.GetBuzzKivMessage(life, Opened.kivIndexType, Opened.kivIndexId, Opened.kivIndexUserId, (isGood, post) =>
         {
             waiting.End();

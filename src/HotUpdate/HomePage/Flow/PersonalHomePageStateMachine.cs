@@ -54,6 +54,8 @@ public abstract class PersonalHomePageState(PersonalHomePageStateMachine machine
 
 public class PersonalHomePageInitState(PersonalHomePageStateMachine machine) : PersonalHomePageState(machine)
 {
+    const float BeforeSign = 0.5f;
+
     bool _needShowLoading = true;
 
     public override void Enter(params object[] args)
@@ -84,7 +86,15 @@ public class PersonalHomePageInitState(PersonalHomePageStateMachine machine) : P
     {
         _needShowLoading = false;
         if (!Data.LoadingParams.NeedLoading)
+        {
+            // Mostly they are there at once.
+            Opening.After(BeforeSign, () =>
+            {
+                if (!Data.InitPanelDone && stateMachine.CurrentStateType != StateType.PersonalHomePageErrorState)
+                    UIManager.Instance.ShowUI(UIType.PersonalHomePageLoadingPanel, PersonalHomePageHelper.CurrentScreenType);
+            });
             return;
+        }
         if (Data.LoadingParams.LoadingStyleEnum == LoadingStyle.Circle)
             PersonalHomePageMgr.Instance.ShowWaiting();
         else
