@@ -10,7 +10,7 @@ namespace Host.Pages;
 public sealed class SettingsPage : Page
 {
     readonly Picture face = new(corner: 48) { Width = 96, Height = 96, Across = Align.Centre, Shadow = Theme.Soft };
-    readonly TextField name = Line("phone_settings_name", "MyName", 20), saying = Line("phone_settings_saying", "MySaying", 60);
+    readonly TextField name = Line("phone_settings_name", "MyName", 32), saying = Line("phone_settings_saying", "MySaying", 60);
 
     readonly Label tellsPlace = State(), tellsQuality = State(), tellsMusic = State(), tellsEffects = State();
 

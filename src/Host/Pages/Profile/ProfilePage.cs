@@ -150,11 +150,13 @@ public sealed class ProfilePage : Page
                 posts.Add(Dot(post, type));
         if (who["first"] is JObject first)
             posts.Add(new Stack { Name = "AllPosts", Gap = 5, Tapped = () => Open(first, 2) }.Add(
-                new View { Width = FaceSize, Height = FaceSize, Corner = FaceSize / 2, Fill = SKColors.White, Shadow = Theme.Soft }.Add(new Label(who.Get("posts", 0).ToString(), Theme.Strong, align: Align.Centre, lines: 1) { Down = Align.Centre }),
-                new Label(Say.Of("phone_profile_all"), Theme.Small, Theme.Quiet, Align.Centre, 1)));
+                new Picture(PictureOf(first), FaceSize / 2) { Width = FaceSize, Height = FaceSize, Fill = SKColors.White, Shadow = Theme.Soft },
+                new Label(Say.Of("phone_profile_all", who.Get("posts", 0).ToString()), Theme.Small, Theme.Quiet, Align.Centre, 1)));
         else if (who.Get("can_see", false)) posts.Add(new Label(Say.Of("phone_posts_empty_of"), Theme.Body, Theme.Quiet) { Down = Align.Centre });
         posts.Relayout();
     }
+
+    string PictureOf(JObject post) => post.Get("show_off_image", "") is { Length: > 0 } picture ? picture : who.Get("profile", "");
 
     /// <summary>A ring says that it is new to whoever looks.</summary>
     View Dot(JObject post, int type) => new Stack { Name = $"Post{type}_" + post.Get("show_off_id", ""), Gap = 5, Tapped = () => Open(post, type) }.Add(
@@ -162,7 +164,7 @@ public sealed class ProfilePage : Page
         {
             Width = FaceSize, Height = FaceSize, Corner = FaceSize / 2, Padding = 4,
             Fill = type == 1 ? Theme.Sun : post.Get("is_read", false) || IsMe ? Theme.Faint : Theme.Coral,
-        }.Add(new Picture(post.Get("show_off_image", "") is { Length: > 0 } picture ? picture : who.Get("profile", ""), (FaceSize - 8) / 2)
+        }.Add(new Picture(PictureOf(post), (FaceSize - 8) / 2)
         {
             Fill = Theme.Tint(MoodColours.Of(post.Get("colour", "")), 0.4f),
         }),
