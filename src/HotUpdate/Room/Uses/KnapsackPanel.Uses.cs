@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using App.Common.Localization;
 
 namespace KivoroFramework;
 
@@ -13,6 +14,8 @@ public partial class KnapsackPanel
     string objectId;
 
     static RoomSyncBase Sync => RoomMgr.Instance.ECSRoomWorld?.GetCRoomSync(Room.SpaceId)?.RoomSyncModuel;
+
+    static string Say(string key) => LanguageManager.Instance.GetStringForKey(key);
 
     static void Toast(string key) => Panels.ShowMessageWithKey(key);
 
@@ -34,8 +37,17 @@ public partial class KnapsackPanel
         }
         // Once, and never again.
         SharePreference.SaveBoolean(RoomConst.UseNoReuseItemKey, true);
-        RoomResMgr.Ask(UIType.CommonConfirmPanel4, "room_bag_once_title", "mine_personalspace_weather_popup_content", "room_bag_once_use",
+        RoomResMgr.Ask(UIType.CommonConfirmPanel4, Say("room_bag_once_title").Replace("%s", Say(item.showNameKey)), WhatItDoes(item), "room_bag_once_use",
             "mine_personalspace_spacepage_popup_rethink", () => Use(item));
+    }
+
+    static string WhatItDoes(KnapsackListItem item)
+    {
+        string once = Say("mine_personalspace_weather_popup_content"), kind = RoomNewDataUtil.GetConf(item.GetFirstAssetId())?.furnitureType switch
+        {
+            nameof(FURNITURETYPE.weatherstick) => "weather", nameof(FURNITURETYPE.fireworks) => "firework", nameof(FURNITURETYPE.flowerFertilizer) => "fertilizer", _ => null,
+        };
+        return kind == null ? once : Say("mine_kzone_flowers_update_hint_" + kind) + "\n" + once;
     }
 
     void Use(KnapsackListItem item)
