@@ -12,10 +12,8 @@ public class PrivateChatTrapMgr : Behaviour
     void Awake()
     {
         Instance = this;
-        Messenger.AddListener<string, UserRelationship>(MsgType.DeleteUser, OnDeleteUser);
+        this.Life.Hear<string, UserRelationship>(MsgType.DeleteUser, OnDeleteUser);
     }
-
-    void OnDestroy() => Messenger.RemoveListener<string, UserRelationship>(MsgType.DeleteUser, OnDeleteUser);
 
     // Nobody chats with who is no friend any more.
     void OnDeleteUser(string uid, UserRelationship relationship)

@@ -15,9 +15,7 @@ public class IMBackgroundItem : UIPanelViewRef<APP.IMBackgroundItemRef>
 
     public Item CurrentData { get; private set; }
 
-    protected override void AddMessageHandlers() => Messenger.AddListener<string, bool>(MsgType.PrivateChatBgChangeFinished, OnPrivateChatBgChangeFinished);
-
-    protected override void RemoveMessageHandlers() => Messenger.RemoveListener<string, bool>(MsgType.PrivateChatBgChangeFinished, OnPrivateChatBgChangeFinished);
+    protected override void AddMessageHandlers() => Life.Hear<string, bool>(MsgType.PrivateChatBgChangeFinished, OnPrivateChatBgChangeFinished);
 
     public override void SetData(params object[] args)
     {

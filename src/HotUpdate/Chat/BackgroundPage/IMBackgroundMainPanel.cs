@@ -33,9 +33,7 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
         PlayBubbleRollingAnimation();
     }
 
-    protected override void AddMessageHandlers() => SystemEventManager.Instance.AddAction(OnHandleBack);
-
-    protected override void RemoveMessageHandlers() => SystemEventManager.Instance.RemoveAction(OnHandleBack);
+    protected override void AddMessageHandlers() => Life.Back(OnHandleBack);
 
     async void InitUI()
     {

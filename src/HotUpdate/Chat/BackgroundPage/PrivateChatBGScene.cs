@@ -23,7 +23,7 @@ public partial class PrivateChatBGScene : Behaviour
 
     void Awake()
     {
-        Messenger.AddListener<ImPreviewData>(MsgType.ImBackgroundChangeWithAnim, OnReceiveImBackgroundChangeWithAnim);
+        this.Life.Hear<ImPreviewData>(MsgType.ImBackgroundChangeWithAnim, OnReceiveImBackgroundChangeWithAnim);
         if (chatCameraConfig.DeviceList.FirstOrDefault()?.cameraList.LastOrDefault(c => c.cameraType == ChatCameraType.Normal) is not { } view)
             return;
         cam.Transform.TweenPosition(view.position with { Y = CameraHeight }, CameraTime);
@@ -32,7 +32,6 @@ public partial class PrivateChatBGScene : Behaviour
 
     void OnDestroy()
     {
-        Messenger.RemoveListener<ImPreviewData>(MsgType.ImBackgroundChangeWithAnim, OnReceiveImBackgroundChangeWithAnim);
         _destroyed.Cancel();
         cam.KillTweens();
         TryRelease();

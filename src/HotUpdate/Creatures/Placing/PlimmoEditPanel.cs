@@ -41,15 +41,8 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<string>(MsgType.OnClickPlimmo, OnClickPlimmo);
-        Messenger.AddListener(MsgType.CanclePlimmoFocesState, DropFocus);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<string>(MsgType.OnClickPlimmo, OnClickPlimmo);
-        Messenger.RemoveListener(MsgType.CanclePlimmoFocesState, DropFocus);
+        Life.Hear<string>(MsgType.OnClickPlimmo, OnClickPlimmo);
+        Life.Hear(MsgType.CanclePlimmoFocesState, DropFocus);
     }
 
     public override void SetData(params object[] args)

@@ -43,12 +43,6 @@ public partial class RoomCameraComponent : BaseSceneController
             Listen();
     }
 
-    void OnDestroy()
-    {
-        if (_isMain)
-            Unlisten();
-    }
-
     void Update() => HandleInput(GestureDelta);
 
     void LateUpdate()

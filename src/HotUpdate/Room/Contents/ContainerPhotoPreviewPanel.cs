@@ -27,15 +27,8 @@ public class ContainerPhotoPreviewPanel : ContainerPhotoBasePanel
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnUpdate);
-        Messenger.AddListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnDelete);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnUpdate);
-        Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnDelete);
+        Life.Hear<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnUpdate);
+        Life.Hear<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnDelete);
     }
 
     /// <param name="args">A <see cref="RenderContainerPhotoPreview"/>.</param>

@@ -27,7 +27,7 @@ public class RoomPostTextBoardPanel : UIPanelViewRef<APP.RoomPostTextBoardPanelR
         viewRef.BackBtn.OnClick.Add(() => Close());
         viewRef.PostButton.OnClick.Add(PostButtonClicked);
         Inputs.RegisterInputMaxNotification(OnInputExceededMax);
-        Messenger.AddListener(MsgType.RoomMutterShowKeyboard, ShowKeyboard);
+        Life.Hear(MsgType.RoomMutterShowKeyboard, ShowKeyboard);
     }
 
     /// <param name="args">The board's <see cref="CTextBoardView"/>; what it says now can be changed.</param>
@@ -103,7 +103,6 @@ public class RoomPostTextBoardPanel : UIPanelViewRef<APP.RoomPostTextBoardPanelR
         if (_inputWidgetId >= 0)
             Inputs.DeleteWidget(_inputWidgetId);
         Inputs.UnRegisterInputMaxNotification(OnInputExceededMax);
-        Messenger.RemoveListener(MsgType.RoomMutterShowKeyboard, ShowKeyboard);
         ChatCover.Remove(this);
         base.OnClose();
     }

@@ -26,7 +26,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
     public static Action<MenuBaseItem> childClassToggleSelected;
     public static Action<int, Color, bool> ItemColorChangeCallBack, ItemColorClickCallBack;
 
-    readonly List<Action> removals = [];
     int _curSelectedPart, _curSelectedMenuId;
     string _furnitureId;
     bool isFull, isCheckTime = true;
@@ -147,65 +146,39 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
             (viewRef.BtnInivteClose, BtnInviteCloseClick), (viewRef.BtnWaitNew, BtnWaitNewClick), (viewRef.BtnWaitNewClose, BtnWaitNewCloseClick),
             (viewRef.BtnBuyNew, BtnBuySpaceClick), (viewRef.BtnBuyNewClose, BtnBuySpaceCloseClick), (viewRef.BtnKnow, BtnBuySpaceCloseClick),
         })
-        {
             button.OnClick.Add(action);
-            removals.Add(() => button.OnClick.Remove(action));
-        }
         viewRef.BuyNewImg.FinishAction = BtnBuySpaceCloseClick;
     }
 
     void Listen()
     {
-        On<(string, string)>(MsgType.AddNewSpaceItem, AddNewSpaceItem);
-        On<bool>(MsgType.UseItemMove, UseItemMove);
-        On(MsgType.UseItemNoSpace, static () => Toast("kzone_personalspace_spacepage_toast_insufficientspaceforplacement"));
-        On<string>(MsgType.SelectEquip, OnSelectEquip);
-        On<HashSet<string>>(MsgType.SelectedItemIdsChanged, OnSelectedItemIdsChanged);
-        On<HashSet<string>>(MsgType.LoadingItemChange, OnLoadingItemChange);
-        On<List<(string, string, bool)>>(MsgType.RecoveryItemIdsChanged, RecoveryItemIdsChanged);
-        On(MsgType.EscapeRoomFurniturePanel, () => OnEscape());
-        On(MsgType.FurnitureColorsChanged, OnFurnitureColorsChanged);
-        On<bool>(MsgType.SetSelectFuncBtnActive, SetSelectFuncBtnActive);
-        On(MsgType.SpaceCountChange, CubeCountChange);
-        On<bool>(MsgType.LoadingPanelShowFlag, isShown => Show(isShown, viewRef.Mask));
-        On<string>(MsgType.ColorPanelShow, OnColorPanelShow);
-        On(MsgType.ColorPanelHide, BtnColorCloseClick);
-        On<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
-        On<double>(MsgType.KivoroCoinRechargeSuccess, OnKivoroCoinChange);
-        On<SpacePurchaseSate>(MsgType.SpacePurchaseStateRefresh, OnSpacePurchaseStateRefresh);
-        On<List<ShopOrderInfo>, List<ShopObjectOrderInfo>>(MsgType.ShoppingCartPurchaseSuccess, RefreshTheSkuItems);
-        On<List<string>>(MsgType.ShoppingCartPurchaseSuccess, OnShoppingCartPurchaseSuccess);
-        On<int>(MsgType.Notice2ShopPanelChangeTab, JumpToCustomTab);
-        On(MsgType.OnMembershipSubscribeChange, OnMembershipSubscribeSuccess);
-        On(MsgType.CameraSwitchToFarStateInRoomEditPanel, OnSwitchCameraState);
-        On(MsgType.RoomClickEmpty, OnSwitchCameraState);
-        On<bool>(MsgType.FocusOnFurniture, FocusOnFurniture);
-        On(MsgType.LoadDunZiDone, LoadDunZiDone);
-        NativeManager.AddNativeEvent("OpenUnlockSpaceDialogNotification", OnReceiveUnlockSpace);
-        NativeManager.AddNativeEvent("eventKivEnergyIncreaseNotification", OnKivEnergyIncrease);
-        removals.Add(() =>
-        {
-            NativeManager.RemoveNativeEvent("OpenUnlockSpaceDialogNotification", OnReceiveUnlockSpace);
-            NativeManager.RemoveNativeEvent("eventKivEnergyIncreaseNotification", OnKivEnergyIncrease);
-        });
-    }
-
-    void On(int message, Callback handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
-    }
-
-    void On<T>(int message, Callback<T> handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
-    }
-
-    void On<T, U>(int message, Callback<T, U> handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
+        Life.Hear<(string, string)>(MsgType.AddNewSpaceItem, AddNewSpaceItem);
+        Life.Hear<bool>(MsgType.UseItemMove, UseItemMove);
+        Life.Hear(MsgType.UseItemNoSpace, static () => Toast("kzone_personalspace_spacepage_toast_insufficientspaceforplacement"));
+        Life.Hear<string>(MsgType.SelectEquip, OnSelectEquip);
+        Life.Hear<HashSet<string>>(MsgType.SelectedItemIdsChanged, OnSelectedItemIdsChanged);
+        Life.Hear<HashSet<string>>(MsgType.LoadingItemChange, OnLoadingItemChange);
+        Life.Hear<List<(string, string, bool)>>(MsgType.RecoveryItemIdsChanged, RecoveryItemIdsChanged);
+        Life.Hear(MsgType.EscapeRoomFurniturePanel, () => OnEscape());
+        Life.Hear(MsgType.FurnitureColorsChanged, OnFurnitureColorsChanged);
+        Life.Hear<bool>(MsgType.SetSelectFuncBtnActive, SetSelectFuncBtnActive);
+        Life.Hear(MsgType.SpaceCountChange, CubeCountChange);
+        Life.Hear<bool>(MsgType.LoadingPanelShowFlag, isShown => Show(isShown, viewRef.Mask));
+        Life.Hear<string>(MsgType.ColorPanelShow, OnColorPanelShow);
+        Life.Hear(MsgType.ColorPanelHide, BtnColorCloseClick);
+        Life.Hear<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
+        Life.Hear<double>(MsgType.KivoroCoinRechargeSuccess, OnKivoroCoinChange);
+        Life.Hear<SpacePurchaseSate>(MsgType.SpacePurchaseStateRefresh, OnSpacePurchaseStateRefresh);
+        Life.Hear<List<ShopOrderInfo>, List<ShopObjectOrderInfo>>(MsgType.ShoppingCartPurchaseSuccess, RefreshTheSkuItems);
+        Life.Hear<List<string>>(MsgType.ShoppingCartPurchaseSuccess, OnShoppingCartPurchaseSuccess);
+        Life.Hear<int>(MsgType.Notice2ShopPanelChangeTab, JumpToCustomTab);
+        Life.Hear(MsgType.OnMembershipSubscribeChange, OnMembershipSubscribeSuccess);
+        Life.Hear(MsgType.CameraSwitchToFarStateInRoomEditPanel, OnSwitchCameraState);
+        Life.Hear(MsgType.RoomClickEmpty, OnSwitchCameraState);
+        Life.Hear<bool>(MsgType.FocusOnFurniture, FocusOnFurniture);
+        Life.Hear(MsgType.LoadDunZiDone, LoadDunZiDone);
+        Life.HearHost("OpenUnlockSpaceDialogNotification", OnReceiveUnlockSpace);
+        Life.HearHost("eventKivEnergyIncreaseNotification", OnKivEnergyIncrease);
     }
 
     static void OnKivEnergyIncrease(object body)
@@ -313,8 +286,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         canSetPosition = false;
         viewRef.ScrollRect.provideData = null;
         viewRef.ClassRoot.onAdsorptiveTarget = null;
-        removals.ForEach(remove => remove());
-        removals.Clear();
         viewRef.CoinTipItem.Dispose();
         _fadeInOutScrollBar?.Dispose();
         _fadeInOutScrollBar = null;

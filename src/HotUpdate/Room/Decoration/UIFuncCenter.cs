@@ -15,8 +15,7 @@ public class AssetUIItemToView
 /// <summary>Does what the decoration panel and the brushes ask for, as long as the panel is open. They ask by messages.</summary>
 public partial class UIFuncCenter : IDisposable
 {
-    readonly List<Action> removals = [];
-    bool _desposed;
+    readonly Lifetime life = new();
 
     /// <summary>What was tapped last.</summary>
     string _furnitureId;
@@ -29,72 +28,42 @@ public partial class UIFuncCenter : IDisposable
 
     public UIFuncCenter()
     {
-        On<string>(MsgType.SelectEquip, id => _furnitureId = id);
-        On(MsgType.UIRotate, OnBtnRotate);
-        On<string>(MsgType.UIDelete, OnBtnDelete);
-        On<GridItemSet>(MsgType.UIDeleteHierarchy, OnBtnDeleteHierarchy);
-        On<HashSet<string>>(MsgType.UIDeleteFurnitures, DeleteFurnitures);
-        On<AssetUIItemToView, bool>(MsgType.RoomEditorPanelItemClick, OnBtnRoomEditorPanelItemClick);
-        On<List<AssetUIItemToView>, bool>(MsgType.RoomClickMoreItemClick, OnBtnRoomEditorPanelMoreItemClick);
-        On(MsgType.UIEdit, OnBtnEdit);
-        On(MsgType.UIFullScreen, () => Messenger.Broadcast(MsgType.ChangeRoomCameraStateFullScreen));
-        On(MsgType.UIFullScreenToBefore, () => Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true));
-        On<List<(ItemCategory, string)>>(MsgType.CancelItemDownLoad, _ => RoomResMgr.Instance.CancelLoad());
-        On<bool>(MsgType.NoticeNativeRoomEditPanelState, Net.NoticeNativeRoomEditPanelState);
-        On<string>(MsgType.RoomEditorPanelSpaceItemClick, id => YLog.Error("Nobody puts whole spaces into rooms: " + id));
-        On(MsgType.RoomEditorPanelSpaceAddClick, () => YLog.Error("Nobody keeps a space this way"));
+        life.Hear<string>(MsgType.SelectEquip, id => _furnitureId = id);
+        life.Hear(MsgType.UIRotate, OnBtnRotate);
+        life.Hear<string>(MsgType.UIDelete, OnBtnDelete);
+        life.Hear<GridItemSet>(MsgType.UIDeleteHierarchy, OnBtnDeleteHierarchy);
+        life.Hear<HashSet<string>>(MsgType.UIDeleteFurnitures, DeleteFurnitures);
+        life.Hear<AssetUIItemToView, bool>(MsgType.RoomEditorPanelItemClick, OnBtnRoomEditorPanelItemClick);
+        life.Hear<List<AssetUIItemToView>, bool>(MsgType.RoomClickMoreItemClick, OnBtnRoomEditorPanelMoreItemClick);
+        life.Hear(MsgType.UIEdit, OnBtnEdit);
+        life.Hear(MsgType.UIFullScreen, () => Messenger.Broadcast(MsgType.ChangeRoomCameraStateFullScreen));
+        life.Hear(MsgType.UIFullScreenToBefore, () => Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true));
+        life.Hear<List<(ItemCategory, string)>>(MsgType.CancelItemDownLoad, _ => RoomResMgr.Instance.CancelLoad());
+        life.Hear<bool>(MsgType.NoticeNativeRoomEditPanelState, Net.NoticeNativeRoomEditPanelState);
+        life.Hear<string>(MsgType.RoomEditorPanelSpaceItemClick, id => YLog.Error("Nobody puts whole spaces into rooms: " + id));
+        life.Hear(MsgType.RoomEditorPanelSpaceAddClick, () => YLog.Error("Nobody keeps a space this way"));
 
-        On(MsgType.UISave, OnUISave);
-        On(MsgType.UICancelSave, OnUICancelSave);
-        On<bool>(MsgType.UIReset, OnBtnReset);
+        life.Hear(MsgType.UISave, OnUISave);
+        life.Hear(MsgType.UICancelSave, OnUICancelSave);
+        life.Hear<bool>(MsgType.UIReset, OnBtnReset);
 
-        On<(int, Color, bool)>(MsgType.RoomEditorPanelItemColorChange, change => OnUIRoomEditorPanelItemColorChange(change, false));
-        On<(int, Color, bool)>(MsgType.RoomEditorPanelItemColorClick, OnRoomEditorPanelItemColorClick);
-        On<string, ColorParam>(MsgType.CubeColorChange, OnCubeColorChange);
-        On<string>(MsgType.UIColorSaveCube, OnBtnUICubeColorSave);
-        On<string, ColorParam>(MsgType.UIColorCancelSaveCube, OnCubeColorChange);
-        On<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorSaveWallFloorEnv, OnWallFloorColorSave);
-        On<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorCancelSaveWallFloorEnv, OnWallFloorColorChange);
-        On<ColorParam>(MsgType.UICollectColor, OnUICollectColor);
-        On<(int, int)>(MsgType.UIColorDelete, OnUIColorDelete);
+        life.Hear<(int, Color, bool)>(MsgType.RoomEditorPanelItemColorChange, change => OnUIRoomEditorPanelItemColorChange(change, false));
+        life.Hear<(int, Color, bool)>(MsgType.RoomEditorPanelItemColorClick, OnRoomEditorPanelItemColorClick);
+        life.Hear<string, ColorParam>(MsgType.CubeColorChange, OnCubeColorChange);
+        life.Hear<string>(MsgType.UIColorSaveCube, OnBtnUICubeColorSave);
+        life.Hear<string, ColorParam>(MsgType.UIColorCancelSaveCube, OnCubeColorChange);
+        life.Hear<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorSaveWallFloorEnv, OnWallFloorColorSave);
+        life.Hear<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorCancelSaveWallFloorEnv, OnWallFloorColorChange);
+        life.Hear<ColorParam>(MsgType.UICollectColor, OnUICollectColor);
+        life.Hear<(int, int)>(MsgType.UIColorDelete, OnUIColorDelete);
 
-        On(MsgType.ExtendSpace, AddSpace);
-        On(MsgType.RecycleSpace, RemoveCube);
-        On<int>(MsgType.Apply2Global, RoomResMgr.Instance.Apply2Global);
-        On<SpacePurchaseSate>(MsgType.SpacePurchaseStateRefresh, OnSpacePurchaseStateRefresh);
+        life.Hear(MsgType.ExtendSpace, AddSpace);
+        life.Hear(MsgType.RecycleSpace, RemoveCube);
+        life.Hear<int>(MsgType.Apply2Global, RoomResMgr.Instance.Apply2Global);
+        life.Hear<SpacePurchaseSate>(MsgType.SpacePurchaseStateRefresh, OnSpacePurchaseStateRefresh);
     }
 
-    void On(int message, Callback handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
-    }
-
-    void On<T>(int message, Callback<T> handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
-    }
-
-    void On<T, U>(int message, Callback<T, U> handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
-    }
-
-    void On<T, U, V>(int message, Callback<T, U, V> handler)
-    {
-        Messenger.AddListener(message, handler);
-        removals.Add(() => Messenger.RemoveListener(message, handler));
-    }
-
-    public void Dispose()
-    {
-        if (_desposed)
-            return;
-        _desposed = true;
-        removals.ForEach(remove => remove());
-    }
+    public void Dispose() => life.End();
 
     void OnBtnRotate()
     {

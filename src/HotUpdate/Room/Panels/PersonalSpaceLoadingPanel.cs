@@ -17,7 +17,7 @@ public class PersonalSpaceLoadingPanel : UIPanelViewRef<APP.PersonalSpaceLoading
         base.OnAwake();
         viewRef.BackBtn.SceneObject.SetActive(false);
         viewRef.BackBtn.OnClick.Add(BtnCloseClick);
-        Messenger.AddListener<float>(MsgType.RoomLoadingProgressChanged, RoomLoadingProgressChanged);
+        Life.Hear<float>(MsgType.RoomLoadingProgressChanged, RoomLoadingProgressChanged);
     }
 
     public override void SetData(params object[] args)
@@ -117,11 +117,5 @@ public class PersonalSpaceLoadingPanel : UIPanelViewRef<APP.PersonalSpaceLoading
     {
         UIManager.Instance.CloseUI(this);
         NAModuleMgr.Instance.PopModule(null);
-    }
-
-    public override void OnClose()
-    {
-        base.OnClose();
-        Messenger.RemoveListener<float>(MsgType.RoomLoadingProgressChanged, RoomLoadingProgressChanged);
     }
 }

@@ -30,8 +30,8 @@ public class RoomAtHomePanel : UIPanelViewRef<APP.RoomAtHomePanelRef>
         viewRef.EnterRoomBtn.SceneObject.SetActive(false);
         viewRef.NewUserEditBtn.OnClick.Add(OnClickEditBtn);
         viewRef.NewUserReturnBtn.OnClick.Add(OnClickNewUserReturnBtn);
-        Messenger.AddListener<RedBadgeType, int>(MsgType.UpdateRedBadge, OnRedBadgeUpdate);
-        Messenger.AddListener(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
+        Life.Hear<RedBadgeType, int>(MsgType.UpdateRedBadge, OnRedBadgeUpdate);
+        Life.Hear(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
         var enter = viewRef.Enter;
         (enter.AnchorMin, enter.AnchorMax, enter.AnchoredPosition, enter.SizeDelta) = (new(0, 0.6f), new(1), default, default);
     }
@@ -102,7 +102,5 @@ public class RoomAtHomePanel : UIPanelViewRef<APP.RoomAtHomePanelRef>
         base.OnClose();
         SetVolume(true);
         viewRef.NewUser.SetActive(false);
-        Messenger.RemoveListener<RedBadgeType, int>(MsgType.UpdateRedBadge, OnRedBadgeUpdate);
-        Messenger.RemoveListener(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
     }
 }

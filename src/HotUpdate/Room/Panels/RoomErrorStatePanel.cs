@@ -27,8 +27,8 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
         viewRef.IsLaterButton.OnClick.Add(TryEnterRoom);
         viewRef.LoadFailedButton.OnClick.Add(OnReload);
         viewRef.RoomCommonErrorButton.OnClick.Add(GotoAppStore);
-        SystemEventManager.Instance.AddAction(OnHandleBack);
-        Messenger.AddListener<object[]>(MsgType.RefreshRoomErrorStatePanel, SetData);
+        Life.Back(OnHandleBack);
+        Life.Hear<object[]>(MsgType.RefreshRoomErrorStatePanel, SetData);
     }
 
     void InitLanguage()
@@ -176,11 +176,4 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
     }
 
     public override bool OnEscape() => false;
-
-    public override void OnClose()
-    {
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
-        Messenger.RemoveListener<object[]>(MsgType.RefreshRoomErrorStatePanel, SetData);
-        base.OnClose();
-    }
 }

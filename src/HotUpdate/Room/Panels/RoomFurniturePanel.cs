@@ -1,4 +1,5 @@
 using System.Numerics;
+using AssetCfg;
 using static BaseRoomStateMachine;
 
 namespace KivoroFramework;
@@ -6,6 +7,8 @@ namespace KivoroFramework;
 /// <summary>The marker over what is chosen in the room, and what one can do with it.</summary>
 public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelRef>
 {
+    const float LookAgain = 0.5f;
+
     [Runtime] string _selectEntityId;
     [Runtime] ArrowType _arrowType = ArrowType.NONE;
     [Runtime] bool _canSetPosition, _curValid = true, isInteractiveFurniture;
@@ -27,20 +30,14 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         base.OnAwake();
         viewRef.Interact.OnClick.Add(OnClickInteractBtn);
         viewRef.CloseBtn.OnClick.Add(OnClickCloseBtn);
+        Life.Every(LookAgain, ShowWord);
     }
 
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<bool>(MsgType.SetSelectArrowColor, SetColor);
-        Messenger.AddListener<string, string>(MsgType.DeleteFurnitureEntity, OnViewDestroy);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<bool>(MsgType.SetSelectArrowColor, SetColor);
-        Messenger.RemoveListener<string, string>(MsgType.DeleteFurnitureEntity, OnViewDestroy);
+        Life.Hear<bool>(MsgType.SetSelectArrowColor, SetColor);
+        Life.Hear<string, string>(MsgType.DeleteFurnitureEntity, OnViewDestroy);
     }
 
     /// <param name="args">The id of what is chosen, of whatever kind.</param>
@@ -80,8 +77,24 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         var kind = (AnimType?)RoomAnimHelper.GetAssetConf(thing.RoomObjInfo?.asset_id)?.AnimType;
         isInteractiveFurniture = kind is AnimType.SitItem or AnimType.HeldItem;
         viewRef.Interact.SceneObject.SetActive(isInteractiveFurniture);
-        if (viewRef.Interact.SceneObject.GetInChildren<Label>(includeInactive: true) is { } word)
-            word.Text = Text(kind == AnimType.HeldItem ? "room_thing_take" : "room_thing_sit");
+        ShowWord();
+    }
+
+    /// <summary>Others sit down and get up meanwhile.</summary>
+    void ShowWord()
+    {
+        if (isInteractiveFurniture && Thing is { } thing && RoomAnimHelper.GetAssetConf(thing.RoomObjInfo?.asset_id) is { } art
+            && viewRef.Interact.SceneObject.GetInChildren<Label>(includeInactive: true) is { } word)
+            word.Text = Text(WordFor(thing, art));
+    }
+
+    static string WordFor(CFurnitureData thing, AssetConfArtItem art)
+    {
+        if (art.AnimType == (int)AnimType.HeldItem)
+            return thing.FurnitureInfo?.interacted_by is { Count: > 0 } ? "room_thing_taken" : "room_thing_take";
+        if (World.GetCRoomAvatarData(DataManager.GetMyUid(), thing.SpaceId)?.GetFirstInteractFurnitureId() == thing.BussinessId)
+            return "room_thing_mine";
+        return RoomAnimHelper.HasEmptySeat(thing.UID, art, thing.SpaceId) ? "room_thing_sit" : "room_thing_taken";
     }
 
     void LateUpdate() => SetPosition();

@@ -122,6 +122,8 @@ public partial class RoomOperateStatePanel
     void OnNAChatComponentChanged(float height)
     {
         float share = height / Screen.Height;
+        // What is said stands there.
+        Show(share < 0.2f, viewRef.MiddleLeftArea);
         if (share < 0.2f)
             ExitCameraFocusMySelf();
         else
@@ -140,6 +142,7 @@ public partial class RoomOperateStatePanel
 
     void HideActionPanel()
     {
+        Show(true, viewRef.MiddleLeftArea);
         NativeManager.SendNativeService(ChatService, "interactiveList",
             new { field_chat_id = Room.CurChatRoomGroupID, showInteractive = false });
         ExitCameraFocusMySelf();

@@ -19,14 +19,8 @@ public partial class RoomOperateStatePanel
         viewRef.FriendShareBtn.OnClick.Add(OnClickShareItem);
         viewRef.FriendPinBtn.OnClick.Add(OnClickFriendPinBtn);
         viewRef.FriendUnpinBtn.OnClick.Add(OnClickFriendUnpinBtn);
-        Messenger.AddListener(MsgType.RefreshRoomFriendUI, SetFriendPinState);
-        Messenger.AddListener<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
-    }
-
-    void Friend_OnClose()
-    {
-        Messenger.RemoveListener(MsgType.RefreshRoomFriendUI, SetFriendPinState);
-        Messenger.RemoveListener<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
+        Life.Hear(MsgType.RefreshRoomFriendUI, SetFriendPinState);
+        Life.Hear<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
     }
 
     void InitFriendUI()

@@ -28,23 +28,17 @@ public partial class RoomOperateStatePanel
 
     void Growth_OnAwake()
     {
-        Messenger.AddListener<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
-        Messenger.AddListener(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
-        Messenger.AddListener(MsgType.UpdateRoomBuffValue, UpdateRoomBuffValue);
-        Messenger.AddListener(MsgType.FlowerPlayShakeAnim, OnFlowersPoked);
-        Messenger.AddListener(MsgType.PokeFlowerFromRoomFlowerGrowthPanel, PokeFlowers);
-        NativeManager.AddNativeEvent(KBroadcastEnergyUpdate, OnBroadcastEnergyUpdate);
+        Life.Hear<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
+        Life.Hear(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
+        Life.Hear(MsgType.UpdateRoomBuffValue, UpdateRoomBuffValue);
+        Life.Hear(MsgType.FlowerPlayShakeAnim, OnFlowersPoked);
+        Life.Hear(MsgType.PokeFlowerFromRoomFlowerGrowthPanel, PokeFlowers);
+        Life.HearHost(KBroadcastEnergyUpdate, OnBroadcastEnergyUpdate);
         viewRef.SelfRoomBuff.OnClick.Add(OnClickRoomBuffBtn);
     }
 
     void Growth_OnClose()
     {
-        Messenger.RemoveListener<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
-        Messenger.RemoveListener(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
-        Messenger.RemoveListener(MsgType.UpdateRoomBuffValue, UpdateRoomBuffValue);
-        Messenger.RemoveListener(MsgType.FlowerPlayShakeAnim, OnFlowersPoked);
-        Messenger.RemoveListener(MsgType.PokeFlowerFromRoomFlowerGrowthPanel, PokeFlowers);
-        NativeManager.RemoveNativeEvent(KBroadcastEnergyUpdate, OnBroadcastEnergyUpdate);
         EndGrowthEffects();
     }
 

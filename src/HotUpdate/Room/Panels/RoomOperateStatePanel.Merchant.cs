@@ -115,7 +115,7 @@ public partial class RoomOperateStatePanel
         Show(IsMeRoom, viewRef.SelfRankingsBtn.SceneObject);
         OnRankingRedDotChange(IsMeRoom && Room.PersonalRoomData?.like_red_point == true);
         viewRef.SelfRankingsBtn.OnClick.Add(OnRankingBtnClick);
-        Messenger.AddListener<bool>(MsgType.RoomRankingRedDotChange, OnRankingRedDotChange);
+        Life.Hear<bool>(MsgType.RoomRankingRedDotChange, OnRankingRedDotChange);
         Show(false, viewRef.BubbleSpaceRank.SceneObject);
         RaycastUtility.IsPointerOverUIObject(viewRef.BubbleSpaceRank, () => Show(false, viewRef.BubbleSpaceRank.SceneObject),
             [viewRef.FriendMiddle]);
@@ -125,7 +125,6 @@ public partial class RoomOperateStatePanel
     void Dispose_Ranking()
     {
         viewRef.SelfRankingsBtn.OnClick.Remove(OnRankingBtnClick);
-        Messenger.RemoveListener<bool>(MsgType.RoomRankingRedDotChange, OnRankingRedDotChange);
     }
 
     void OnRankingRedDotChange(bool isShown) => Show(isShown, viewRef.RankingRedTag);

@@ -38,20 +38,16 @@ public partial class RoomOperateStatePanel
         viewRef.SelfCard.FindDeep("SelfSettingsItem").Get<Button>().OnClick.Add(OnClickSettingsItem);
         viewRef.SelfGuideItem.OnClick.Add(OnClickGuideItem);
         Initialize_Ranking();
-        Messenger.AddListener(MsgType.EnterFlowerEditState, OnClickEditFlowerBtn);
-        Messenger.AddListener<string, int>(MsgType.RoommateStatusChange, SelfRoommateStatusChange);
-        Messenger.AddListener(MsgType.RefreshNoteRedPoint, RefreshNoteRedDot);
-        Messenger.AddListener<RedBadgeType, int>(MsgType.UpdateRedBadge, _OnRedBadgeUpdate);
+        Life.Hear(MsgType.EnterFlowerEditState, OnClickEditFlowerBtn);
+        Life.Hear<string, int>(MsgType.RoommateStatusChange, SelfRoommateStatusChange);
+        Life.Hear(MsgType.RefreshNoteRedPoint, RefreshNoteRedDot);
+        Life.Hear<RedBadgeType, int>(MsgType.UpdateRedBadge, _OnRedBadgeUpdate);
         _selfStartTime = TimeUtility.GetTimeStamp();
     }
 
     void Self_OnClose()
     {
         Dispose_Ranking();
-        Messenger.RemoveListener(MsgType.EnterFlowerEditState, OnClickEditFlowerBtn);
-        Messenger.RemoveListener<string, int>(MsgType.RoommateStatusChange, SelfRoommateStatusChange);
-        Messenger.RemoveListener(MsgType.RefreshNoteRedPoint, RefreshNoteRedDot);
-        Messenger.RemoveListener<RedBadgeType, int>(MsgType.UpdateRedBadge, _OnRedBadgeUpdate);
         _interactionSeq?.Kill();
         _backSeq?.Kill();
         ReleasePictures();

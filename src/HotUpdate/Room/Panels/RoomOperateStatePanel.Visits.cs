@@ -14,18 +14,11 @@ public partial class RoomOperateStatePanel
 
     void Visits_AddHandlers()
     {
-        Messenger.AddListener<string>(MsgType.RoomVisterAdd, OnRoomVisterAdd);
-        Messenger.AddListener<string>(MsgType.RoomVisterReduce, OnRemoveMember);
-        Messenger.AddListener<string>(MsgType.RoomVisterLeave, OnMemberLeave);
+        Life.Hear<string>(MsgType.RoomVisterAdd, OnRoomVisterAdd);
+        Life.Hear<string>(MsgType.RoomVisterReduce, OnRemoveMember);
+        Life.Hear<string>(MsgType.RoomVisterLeave, OnMemberLeave);
         viewRef.VisitRootBtn.OnClick.Add(OnClickVisitRootBtn);
         InitVisitorNetRequest();
-    }
-
-    void Visits_RemoveHandlers()
-    {
-        Messenger.RemoveListener<string>(MsgType.RoomVisterAdd, OnRoomVisterAdd);
-        Messenger.RemoveListener<string>(MsgType.RoomVisterReduce, OnRemoveMember);
-        Messenger.RemoveListener<string>(MsgType.RoomVisterLeave, OnMemberLeave);
     }
 
     static void OnRoomVisterAdd(string uid)

@@ -205,41 +205,24 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         base.OnClose();
         Self_OnClose();
         Growth_OnClose();
-        Friend_OnClose();
         Tutorial_OnClose();
     }
 
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
-        Messenger.AddListener<float>(MsgType.CommonActionPanelShow, OnNAChatComponentChanged);
-        Messenger.AddListener(MsgType.CommonActionPanelHide, HideActionPanel);
-        Messenger.AddListener(MsgType.BackFromClearRoomScreen, BackFromClearScreen);
-        Messenger.AddListener(MsgType.RefreshRoomFriendUI, SetAvatarGroup);
-        Messenger.AddListener(MsgType.RoomSubjectUpdate, SetSubject);
-        Messenger.AddListener(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
-        Messenger.AddListener(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
-        ShareModule.AddXEvent(ShareEnum.NotificationType.kInterTutorialNotification, OnInteractClickNotification);
-        NativeManager.AddNativeEvent(ScreenshotTaken, OnScreenshotNotification);
+        Life.Hear(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
+        Life.Hear<float>(MsgType.CommonActionPanelShow, OnNAChatComponentChanged);
+        Life.Hear(MsgType.CommonActionPanelHide, HideActionPanel);
+        Life.Hear(MsgType.BackFromClearRoomScreen, BackFromClearScreen);
+        Life.Hear(MsgType.RefreshRoomFriendUI, SetAvatarGroup);
+        Life.Hear(MsgType.RoomSubjectUpdate, SetSubject);
+        Life.Hear(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
+        Life.Hear(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
+        Life.HearHost(nameof(ShareEnum.NotificationType.kInterTutorialNotification), OnInteractClickNotification);
+        Life.HearHost(ScreenshotTaken, OnScreenshotNotification);
         Visits_AddHandlers();
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
-        Messenger.RemoveListener<float>(MsgType.CommonActionPanelShow, OnNAChatComponentChanged);
-        Messenger.RemoveListener(MsgType.CommonActionPanelHide, HideActionPanel);
-        Messenger.RemoveListener(MsgType.BackFromClearRoomScreen, BackFromClearScreen);
-        Messenger.RemoveListener(MsgType.RefreshRoomFriendUI, SetAvatarGroup);
-        Messenger.RemoveListener(MsgType.RoomSubjectUpdate, SetSubject);
-        Messenger.RemoveListener(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
-        Messenger.RemoveListener(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
-        ShareModule.RemoveXEvent(ShareEnum.NotificationType.kInterTutorialNotification, OnInteractClickNotification);
-        NativeManager.RemoveNativeEvent(ScreenshotTaken, OnScreenshotNotification);
-        Visits_RemoveHandlers();
-        Messenger.Broadcast(MsgType.RemoveNewFlowerSlot);
+        Life.OnEnd(static () => Messenger.Broadcast(MsgType.RemoveNewFlowerSlot));
     }
 
     void OnInteractClickNotification(object body) => EditGuideAction();

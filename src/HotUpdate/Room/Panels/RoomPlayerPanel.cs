@@ -40,17 +40,9 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<string, string>(MsgType.DeleteFurnitureEntity, OnAvatarViewDestroy);
-        Messenger.AddListener(MsgType.AnimInteractSucceed, SetButtonEnable);
-        Messenger.AddListener(MsgType.EventSpaceFollowSucc, OnEventSpaceFollowSucc);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<string, string>(MsgType.DeleteFurnitureEntity, OnAvatarViewDestroy);
-        Messenger.RemoveListener(MsgType.AnimInteractSucceed, SetButtonEnable);
-        Messenger.RemoveListener(MsgType.EventSpaceFollowSucc, OnEventSpaceFollowSucc);
+        Life.Hear<string, string>(MsgType.DeleteFurnitureEntity, OnAvatarViewDestroy);
+        Life.Hear(MsgType.AnimInteractSucceed, SetButtonEnable);
+        Life.Hear(MsgType.EventSpaceFollowSucc, OnEventSpaceFollowSucc);
     }
 
     /// <param name="args">A user's id, and how the panel is opened.</param>

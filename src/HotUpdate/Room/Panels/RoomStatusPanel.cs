@@ -36,10 +36,10 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
         viewRef.BtnSwitch.OnClick.Add(_OnSwitchBtnClickRoom);
         viewRef.ScrollRect.provideData = _ProvideAssetListItem;
         viewRef.RawImage.Color = Color.White;
-        Messenger.AddListener<List<string>>(MsgType.KnapsackLoadingAssetItemChange, _OnLoadingItemChanged);
-        Messenger.AddListener<List<string>>(MsgType.ShoppingCartPurchaseSuccess, _OnShoppingCartPurchaseSuccess);
-        Messenger.AddListener<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
-        Messenger.AddListener<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
+        Life.Hear<List<string>>(MsgType.KnapsackLoadingAssetItemChange, _OnLoadingItemChanged);
+        Life.Hear<List<string>>(MsgType.ShoppingCartPurchaseSuccess, _OnShoppingCartPurchaseSuccess);
+        Life.Hear<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
+        Life.Hear<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
         if (RoomMgr.Instance.ECSRoomWorld?.GetCStateAnim(DataManager.GetMyUid(), Room.SpaceId) is { } state && state.IsComplete())
             _currentSelectItemAssetId = wornAssetId = state.StateFurnitureAssetId;
     }
@@ -180,10 +180,6 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
     public override void OnClose()
     {
         _fadeInOutScrollBar.Dispose();
-        Messenger.RemoveListener<List<string>>(MsgType.KnapsackLoadingAssetItemChange, _OnLoadingItemChanged);
-        Messenger.RemoveListener<List<string>>(MsgType.ShoppingCartPurchaseSuccess, _OnShoppingCartPurchaseSuccess);
-        Messenger.RemoveListener<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
-        Messenger.RemoveListener<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
         Net.CoverTalk(false);
         base.OnClose();
     }

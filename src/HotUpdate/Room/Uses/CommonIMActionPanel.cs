@@ -28,7 +28,7 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
     public override void OnAwake()
     {
         base.OnAwake();
-        Messenger.AddListener<AssetData>(MsgType.CommonActionItemClick, OnActionChatClick);
+        Life.Hear<AssetData>(MsgType.CommonActionItemClick, OnActionChatClick);
         viewRef.ScrollRect.onScrollEndDrag = _ => AskForMore();
         viewRef.ScrollRect.provideData = (cell, index) => cell.SceneObject.GetOrAdd<CommonActionItem>().Init(_actionData.asset_list[index], index);
     }
@@ -115,7 +115,6 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
     {
         base.OnClose();
         asked++;
-        Messenger.RemoveListener<AssetData>(MsgType.CommonActionItemClick, OnActionChatClick);
         Messenger.Broadcast(MsgType.CommonActionPanelHide);
         if (RoomTool.IsRoomExpressionState())
             RoomTool.EnterWaitInputOperateState();

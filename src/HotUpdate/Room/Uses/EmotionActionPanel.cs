@@ -39,30 +39,20 @@ public class EmotionActionPanel : UIPanelViewRef<APP.EmotionActionPanelRef>
         viewRef.BtnClear.OnClick.Add(OnBtnClearClickRoom);
         viewRef.BtnSwitch.OnClick.Add(_OnSwitchBtnClickRoom);
         viewRef.BtnDetail.OnClick.Add(_OnDetailBtnClickRoom);
-        Messenger.AddListener<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
-        Messenger.AddListener<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
-        Messenger.AddListener(MsgType.ClearKnapsakPropFailed, OnClearKnapsakPropFailed);
+        Life.Hear<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
+        Life.Hear<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
+        Life.Hear(MsgType.ClearKnapsakPropFailed, OnClearKnapsakPropFailed);
         ChatInit();
     }
 
     void ChatInit()
     {
-        NativeManager.AddNativeEvent(InputChanged, _HandleNaInputStateChange);
+        Life.HearHost(InputChanged, _HandleNaInputStateChange);
         foreach (int message in takesOver)
-            Messenger.AddListener(message, OnGetFlowerSeed);
+            Life.Hear(message, OnGetFlowerSeed);
         foreach (int message in givesBack)
-            Messenger.AddListener(message, OnGetFlowerSeedEnd);
+            Life.Hear(message, OnGetFlowerSeedEnd);
         _ShowNaInputLayout();
-    }
-
-    void ChatDestroy()
-    {
-        NativeManager.RemoveNativeEvent(InputChanged, _HandleNaInputStateChange);
-        foreach (int message in takesOver)
-            Messenger.RemoveListener(message, OnGetFlowerSeed);
-        foreach (int message in givesBack)
-            Messenger.RemoveListener(message, OnGetFlowerSeedEnd);
-        _CloseNaInputLayout();
     }
 
     public override void SetData(params object[] args)
@@ -220,10 +210,7 @@ public class EmotionActionPanel : UIPanelViewRef<APP.EmotionActionPanelRef>
 
     public override void OnClose()
     {
-        Messenger.RemoveListener<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
-        Messenger.RemoveListener<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
-        Messenger.RemoveListener(MsgType.ClearKnapsakPropFailed, OnClearKnapsakPropFailed);
-        ChatDestroy();
+        _CloseNaInputLayout();
         NetManager.Instance.RoomNet.CoverTalk(false);
         base.OnClose();
     }

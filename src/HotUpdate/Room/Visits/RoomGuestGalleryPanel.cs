@@ -29,13 +29,7 @@ public class RoomGuestGalleryPanel : UIPanelViewRef<APP.PersonalRoomGuestGallery
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        NativeManager.AddNativeEvent(DeleteAsked, OnDeleteClickNotification);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        NativeManager.RemoveNativeEvent(DeleteAsked, OnDeleteClickNotification);
+        Life.HearHost(DeleteAsked, OnDeleteClickNotification);
     }
 
     public override void SetData(params object[] args)

@@ -46,13 +46,7 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.RoomGuestListPanelRefresh, RefreshScrollView);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.RoomGuestListPanelRefresh, RefreshScrollView);
+        Life.Hear(MsgType.RoomGuestListPanelRefresh, RefreshScrollView);
     }
 
     public override void SetData(params object[] args)

@@ -62,13 +62,7 @@ public class RoomVisitorListPanel : UIPanelViewRef<APP.RoomVisitorListPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.RefreshRoomFriendUI, InitListView);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.RefreshRoomFriendUI, InitListView);
+        Life.Hear(MsgType.RefreshRoomFriendUI, InitListView);
     }
 
     void InitListView()

@@ -31,13 +31,7 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.RoomVisitorRecordRefresh, Refresh);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.RoomVisitorRecordRefresh, Refresh);
+        Life.Hear(MsgType.RoomVisitorRecordRefresh, Refresh);
     }
 
     public override void SetData(params object[] args)

@@ -35,15 +35,8 @@ public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPa
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<string, bool>(MsgType.RequestRoommateListDone, RequestRoommateListDone);
-        Messenger.AddListener<string, string>(MsgType.RoommateApplyHandleDone, OnRoommateApplyHandleDone);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<string, bool>(MsgType.RequestRoommateListDone, RequestRoommateListDone);
-        Messenger.RemoveListener<string, string>(MsgType.RoommateApplyHandleDone, OnRoommateApplyHandleDone);
+        Life.Hear<string, bool>(MsgType.RequestRoommateListDone, RequestRoommateListDone);
+        Life.Hear<string, string>(MsgType.RoommateApplyHandleDone, OnRoommateApplyHandleDone);
     }
 
     void RequestRoommateRequestList(bool isShowWaiting, bool isRefresh)

@@ -46,16 +46,9 @@ public class NewUserBgmPanel : UIPanelViewRef<APP.NewUserBgmPanelRef>
 
     protected override void AddMessageHandlers()
     {
-        Messenger.AddListener<bool>(MsgType.NewUserBGMButtonShow, ShowButton);
-        Messenger.AddListener<Period>(MsgType.NewUserBGMChangeMusic, ChangeMusic);
-        Messenger.AddListener(MsgType.NewUserBGMBGHide, HideBackground);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        Messenger.RemoveListener<bool>(MsgType.NewUserBGMButtonShow, ShowButton);
-        Messenger.RemoveListener<Period>(MsgType.NewUserBGMChangeMusic, ChangeMusic);
-        Messenger.RemoveListener(MsgType.NewUserBGMBGHide, HideBackground);
+        Life.Hear<bool>(MsgType.NewUserBGMButtonShow, ShowButton);
+        Life.Hear<Period>(MsgType.NewUserBGMChangeMusic, ChangeMusic);
+        Life.Hear(MsgType.NewUserBGMBGHide, HideBackground);
     }
 
     public override void OnClose()

@@ -43,19 +43,10 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<Note, string>(MsgType.AddNewNote, OnNew);
-        Messenger.AddListener<string, string>(MsgType.DelFoldNote, OnGone);
-        Messenger.AddListener<string>(MsgType.UnFoldNote, OnFolded);
-        Messenger.AddListener<NoteMsg>(MsgType.NoteChanged, OnCover);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<Note, string>(MsgType.AddNewNote, OnNew);
-        Messenger.RemoveListener<string, string>(MsgType.DelFoldNote, OnGone);
-        Messenger.RemoveListener<string>(MsgType.UnFoldNote, OnFolded);
-        Messenger.RemoveListener<NoteMsg>(MsgType.NoteChanged, OnCover);
+        Life.Hear<Note, string>(MsgType.AddNewNote, OnNew);
+        Life.Hear<string, string>(MsgType.DelFoldNote, OnGone);
+        Life.Hear<string>(MsgType.UnFoldNote, OnFolded);
+        Life.Hear<NoteMsg>(MsgType.NoteChanged, OnCover);
     }
 
     void OnNew(Note note, string spaceId) => Refresh();

@@ -36,19 +36,10 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnChange);
-        Messenger.AddListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnChange);
-        Messenger.AddListener(MsgType.RoomVideoUploadFailed, Refresh);
-        Messenger.AddListener(MsgType.RoomVideoUploadSuccess, Refresh);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnChange);
-        Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnChange);
-        Messenger.RemoveListener(MsgType.RoomVideoUploadFailed, Refresh);
-        Messenger.RemoveListener(MsgType.RoomVideoUploadSuccess, Refresh);
+        Life.Hear<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnChange);
+        Life.Hear<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnChange);
+        Life.Hear(MsgType.RoomVideoUploadFailed, Refresh);
+        Life.Hear(MsgType.RoomVideoUploadSuccess, Refresh);
     }
 
     void OnChange(RoomPropContentMsg content)

@@ -76,21 +76,11 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<string, List<string>>(MsgType.SelectedFlowerChanged, OnSelectedFlowerChanged);
-        Messenger.AddListener(MsgType.ExitEditFlowerNearState, OnExitEditFlowerNearState);
-        Messenger.AddListener<string, string>(MsgType.PlantNewFlower, OnPlantNewFlower);
-        Messenger.AddListener(MsgType.CancleFoucusFlower, ShowCount);
-        Messenger.AddListener(MsgType.GetFlowerSeed, OnGetFlowerSeed);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<string, List<string>>(MsgType.SelectedFlowerChanged, OnSelectedFlowerChanged);
-        Messenger.RemoveListener(MsgType.ExitEditFlowerNearState, OnExitEditFlowerNearState);
-        Messenger.RemoveListener<string, string>(MsgType.PlantNewFlower, OnPlantNewFlower);
-        Messenger.RemoveListener(MsgType.CancleFoucusFlower, ShowCount);
-        Messenger.RemoveListener(MsgType.GetFlowerSeed, OnGetFlowerSeed);
+        Life.Hear<string, List<string>>(MsgType.SelectedFlowerChanged, OnSelectedFlowerChanged);
+        Life.Hear(MsgType.ExitEditFlowerNearState, OnExitEditFlowerNearState);
+        Life.Hear<string, string>(MsgType.PlantNewFlower, OnPlantNewFlower);
+        Life.Hear(MsgType.CancleFoucusFlower, ShowCount);
+        Life.Hear(MsgType.GetFlowerSeed, OnGetFlowerSeed);
     }
 
     /// <param name="args">A kind that is planted by itself, and how many times.</param>

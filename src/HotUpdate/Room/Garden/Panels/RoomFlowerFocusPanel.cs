@@ -44,21 +44,11 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.ExitFlowerNearState, Leave);
-        Messenger.AddListener<string>(MsgType.FlowerStateChanged, OnFlowerStateChanged);
-        Messenger.AddListener<InteractionData>(MsgType.RoomInteractionDataChanged, OnRoomInteractionDataChanged);
-        Messenger.AddListener<string, List<string>>(MsgType.SelectedFlowerChanged, OnSelectedFlowerChanged);
-        Messenger.AddListener<string>(MsgType.DeleteCurSelectedFlower, OnDeleteCurSelectedFlower);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.ExitFlowerNearState, Leave);
-        Messenger.RemoveListener<string>(MsgType.FlowerStateChanged, OnFlowerStateChanged);
-        Messenger.RemoveListener<InteractionData>(MsgType.RoomInteractionDataChanged, OnRoomInteractionDataChanged);
-        Messenger.RemoveListener<string, List<string>>(MsgType.SelectedFlowerChanged, OnSelectedFlowerChanged);
-        Messenger.RemoveListener<string>(MsgType.DeleteCurSelectedFlower, OnDeleteCurSelectedFlower);
+        Life.Hear(MsgType.ExitFlowerNearState, Leave);
+        Life.Hear<string>(MsgType.FlowerStateChanged, OnFlowerStateChanged);
+        Life.Hear<InteractionData>(MsgType.RoomInteractionDataChanged, OnRoomInteractionDataChanged);
+        Life.Hear<string, List<string>>(MsgType.SelectedFlowerChanged, OnSelectedFlowerChanged);
+        Life.Hear<string>(MsgType.DeleteCurSelectedFlower, OnDeleteCurSelectedFlower);
     }
 
     static FlowerDetail DetailOf(string id) => Room.PersonalRoomData?.GetFlowerDetailByObjectId(id);

@@ -39,13 +39,7 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
+        Life.Hear(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
     }
 
     public override void SetData(params object[] args)

@@ -35,15 +35,10 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
-        RechargePurchaseHelper.AddBuyEvent(OnRechargeSuccessNotification, OnRechargeDialogDismissEvent);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
-        RechargePurchaseHelper.RemoveBuyEvent(OnRechargeSuccessNotification, OnRechargeDialogDismissEvent);
+        Life.Hear<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
+        Life.Pair(
+            () => RechargePurchaseHelper.AddBuyEvent(OnRechargeSuccessNotification, OnRechargeDialogDismissEvent),
+            () => RechargePurchaseHelper.RemoveBuyEvent(OnRechargeSuccessNotification, OnRechargeDialogDismissEvent));
     }
 
     public override void SetData(params object[] args)

@@ -32,13 +32,7 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, Retry);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, Retry);
+        Life.Hear(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, Retry);
     }
 
     public override void SetData(params object[] args)

@@ -55,13 +55,7 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Messenger.AddListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
-    }
-
-    protected override void RemoveMessageHandlers()
-    {
-        base.RemoveMessageHandlers();
-        Messenger.RemoveListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
+        Life.Hear(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
     }
 
     static void Track(string card) => ClickWidget(new Builder().SetPage(PageName).SetCard(card));
