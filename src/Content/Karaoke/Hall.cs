@@ -16,10 +16,10 @@ static class Hall
 
     public static void Write(Stage stage)
     {
-        var hall = new MeshMaker();
-        Curtain(hall);
-        Draw.Ring(hall, 48, (0, Floor, Of(Carpet)), (4, Floor, Of(Carpet)), (12, Floor, Of(0x3E2340)));
-        Platform(hall);
+        // From near to far: what is hidden then costs next to nothing. Nobody's shadow reaches the hall behind the stage.
+        var (scene, hall) = (new MeshMaker(), new MeshMaker());
+        Platform(scene);
+        KaraokeFiles.Save(stage, "stage", scene);
         Sun(hall);
         foreach (float side in new[] { -1f, 1f })
         {
@@ -28,6 +28,8 @@ static class Hall
             Lantern(hall, new(side * 4.9f, 4.1f, 2.6f), .55f, Sand);
             Lantern(hall, new(side * 6.1f, 3.2f, 3.4f), .4f, Peach);
         }
+        Draw.Ring(hall, 48, (0, Floor, Of(Carpet)), (4, Floor, Of(Carpet)), (12, Floor, Of(0x3E2340)));
+        Curtain(hall);
         KaraokeFiles.Save(stage, "hall", hall);
 
         var lights = new MeshMaker();
@@ -76,7 +78,6 @@ static class Hall
 
     static void Platform(MeshMaker mesh)
     {
-        Draw.Turn(mesh, default, 64, (4.2f, Floor, Of(Plum)), (4.2f, -.36f, Of(Plum)), (4.14f, -.31f, Of(0x6A3C66)), (3.3f, -.3f, Of(0x6A3C66)));
         Draw.Turn(mesh, default, 64, (3.36f, -.32f, Of(Cream)), (3.38f, -.1f, Of(Cream)), (3.4f, -.08f, Of(Coral, .3f)), (3.4f, -.03f, Of(Coral, .3f)), (3.34f, 0, Of(Coral, .3f)), (3.22f, .002f, Of(Coral, .3f)), (3.2f, .002f, Of(Honey, .25f)), (3.05f, 0, Of(Honey, .25f)));
         // Boards, as they lie in a floor.
         const float wide = .42f, radius = 3.06f;
@@ -99,6 +100,7 @@ static class Hall
             }
         }
         Draw.Ring(mesh, 48, (0, -.02f, Of(0x8A5638)), (3.1f, -.02f, Of(0x8A5638)));
+        Draw.Turn(mesh, default, 64, (4.2f, Floor, Of(Plum)), (4.2f, -.36f, Of(Plum)), (4.14f, -.31f, Of(0x6A3C66)), (3.3f, -.3f, Of(0x6A3C66)));
     }
 
     /// <summary>Rays behind whoever sings.</summary>

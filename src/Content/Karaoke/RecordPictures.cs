@@ -9,6 +9,9 @@ static class RecordPictures
 {
     const int Size = 640;
 
+    /// <summary>How far the light reaches in from the sides, as a part of the width; above and below it is flatter.</summary>
+    public const float Reach = .2f, Flat = .55f;
+
     static readonly (uint Vinyl, uint Groove, uint Label, uint Sign, bool IsHot)[] records =
     [
         (0xFF4FA088, 0xFF3A8470, 0xFFFFF3E4, 0xFFF2776B, false), (0xFFD2604E, 0xFFB04638, 0xFFFFF3E4, 0xFFFFC94D, false), (0xFF5C8CC6, 0xFF4572AA, 0xFFFFF3E4, 0xFFB79CE8, false),
@@ -83,12 +86,11 @@ static class RecordPictures
     static byte[] Edges()
     {
         const int width = 96, height = 208;
-        const float reach = .2f;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
             {
-                float side = MathF.Min(x, width - 1 - x) / (width * reach), end = MathF.Min(y, height - 1 - y) / (height * reach * .55f);
+                float side = MathF.Min(x, width - 1 - x) / (width * Reach), end = MathF.Min(y, height - 1 - y) / (height * Reach * Flat);
                 float light = 1 - MathF.Sqrt(MathF.Min(side, 1) * MathF.Min(end, 1));
                 bitmap.SetPixel(x, y, new(255, 255, 255, (byte)(255 * light * light * light)));
             }

@@ -33,7 +33,8 @@ static class StageEffects
             Json($"{Own}Stick{name}.mat", new JObject { ["shader"] = "Unlit", ["properties"] = new JObject { ["_BaseColor"] = light } });
         }
 
-        Material("Lamps", "Beam", ("_Color", "#FFD58C"));
+        // Of its cones one sees the near side only, twice as strong.
+        Material("Lamps", "Beam", ("_Color", "#FFD58C"), ("_Cull", 2));
 
         Effect("vfx_ktv_centerdisk", Node("vfx_ktv_centerdisk", [Animator(Own + "Record.controller")], Node("Turn", [Animator(Own + "Turn.controller")],
             Size(Node("Record", [], [.. new[] { "bg", "01", "02", "03" }.Select((face, i) => Put(Node(face, [Mesh("disc", "Record")]), 0, i * .003f, 0))]), 1.32f))));
@@ -63,7 +64,7 @@ static class StageEffects
             ["children"] = new JArray(songs.Select((song, i) => new JObject
             {
                 ["name"] = $"vfx_ktv_gradientbg_0{i + 1}", ["active"] = false, ["rect"] = Whole(),
-                ["components"] = new JArray(new JObject { ["type"] = "Image", ["Sprite"] = Own + "edges.png", ["Color"] = song.Main + "70", ["RaycastTarget"] = false }),
+                ["children"] = Edges(song.Main + "70"),
             })),
         });
 
@@ -149,6 +150,21 @@ static class StageEffects
     {
         ["states"] = new JObject(states.Select(s => new JProperty(s.State, s.Then == null ? $"{Own}{s.Clip}.anim" : new JObject { ["clip"] = $"{Own}{s.Clip}.anim", ["to"] = new JObject { [s.Then] = "" } }))),
     });
+
+    /// <summary>Light around the picture, without its clear middle: that would cost as much as the rest.</summary>
+    static JArray Edges(string colour)
+    {
+        const float side = RecordPictures.Reach, end = RecordPictures.Reach * RecordPictures.Flat;
+        return [.. new[] { (0f, 0f, 1f, end), (0, 1 - end, 1, 1), (0, end, side, 1 - end), (1 - side, end, 1, 1 - end) }.Select(part => new JObject
+        {
+            ["name"] = "Edge", ["rect"] = new JObject { ["anchors"] = new JArray(part.Item1, part.Item2, part.Item3, part.Item4), ["position"] = new JArray(0, 0), ["size"] = new JArray(0, 0) },
+            ["components"] = new JArray(new JObject
+            {
+                ["type"] = "RawImage", ["Texture"] = Own + "edges.png", ["Color"] = colour, ["RaycastTarget"] = false,
+                ["UvRect"] = new JArray(part.Item1, part.Item2, part.Item3 - part.Item1, part.Item4 - part.Item2),
+            }),
+        })];
+    }
 
     static JObject Whole() => new() { ["stretch"] = new JArray(0, 0, 0, 0) };
 

@@ -115,7 +115,7 @@ static class Things
         {
             const int around = 20;
             int[] last = null;
-            foreach (var (part, alpha) in new[] { (0f, .5f), (.35f, .2f), (.8f, .06f), (1f, 0f) })
+            foreach (var (part, alpha) in new[] { (0f, 1f), (.35f, .4f), (.8f, .12f), (1f, 0f) })
             {
                 var next = new int[around];
                 for (int i = 0; i < around; i++)
