@@ -22,6 +22,9 @@ sealed class CameraFrame
         public GpuMesh Mesh;
         public int First, Count, Object, Queue;
         public bool Skinned, Mirrored;
+
+        /// <summary>No shadow reaches it.</summary>
+        public bool IsLit;
     }
 
     readonly List<Item> items = [];
@@ -235,6 +238,7 @@ sealed class CameraFrame
                 Object = renderer.PrepareObject(list),
                 Skinned = renderer.IsSkinned,
                 Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0,
+                IsLit = pass.Shadow != null && !Drawing.Shadow.Reaches(bounds),
             };
             if (renderer is GeometryRenderer geometry)
             {
@@ -329,7 +333,12 @@ sealed class CameraFrame
     void Draw(in Item item, Material material, PropertyBlock own)
     {
         var binding = MaterialBinding.Of(material, own, list);
-        var program = material.Shader.Program(binding.Kind | (binding.IsShaded ? kind : kind & ~ProgramKind.Shadow16) | (item.Skinned ? ProgramKind.Skinned : 0));
+        var light = kind;
+        if (!binding.IsShaded || item.IsLit)
+            light &= ~ProgramKind.Shadow16;
+        else if (binding.State.Cull != CullMode.Back && pass.Shadow != null)
+            light |= ProgramKind.TwoSided;
+        var program = material.Shader.Program(binding.Kind | light | (item.Skinned ? ProgramKind.Skinned : 0));
         var draw = binding.Draw(program, item.Mesh, item.First, item.Count, item.Object) with
         {
             State = binding.State with { Mirrored = item.Mirrored, IsSmooth = IsFilled && SparesText && (item.Canvas != null || item.Renderer is GeometryRenderer) },

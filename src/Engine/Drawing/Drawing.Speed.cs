@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using System.Threading;
 
 namespace Engine;
@@ -32,6 +34,21 @@ public static partial class Drawing
             Finish();
         }
         return (IsSoftware ? Environment.CpuUsage.TotalTime - busy : Stopwatch.GetElapsedTime(began)).TotalSeconds / pictures;
+    }
+
+    /// <summary>What each kind of draw takes of one picture, in seconds of all cores. The processor has to draw.</summary>
+    public static IEnumerable<(string Step, double Seconds)> MeasureSteps(int pictures)
+    {
+        Finish();
+        var steps = new StepClock();
+        for (int i = 0; i < pictures; i++)
+        {
+            Refresh();
+            List.Steps = steps;
+            DrawFrame();
+            Finish();
+        }
+        return steps.Taken.Select(step => (step.Key, step.Value.TotalSeconds / pictures)).OrderByDescending(static step => step.Item2);
     }
 
     static void Carry()

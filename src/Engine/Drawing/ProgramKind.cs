@@ -25,5 +25,8 @@ enum ProgramKind : ushort
     Shadow1 = 64,
     Shadow4 = 128,
     Fog = 256,
+
+    /// <summary>Both sides are seen.</summary>
+    TwoSided = 512,
     Shadow16 = Shadow1 | Shadow4,
 }

@@ -10,7 +10,7 @@ public sealed class Shader : EngineObject
 {
     static readonly Dictionary<string, Shader> byName = [];
 
-    readonly GpuProgram[] programs = new GpuProgram[512];
+    readonly GpuProgram[] programs = new GpuProgram[1024];
     ShaderSource source;
     string text;
 

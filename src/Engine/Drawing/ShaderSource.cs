@@ -245,6 +245,9 @@ sealed class ShaderSource
             head.Append("#define FOG\n");
         if ((kind & ProgramKind.Simple) != 0)
             head.Append("#define SIMPLE\n");
+        // Where the shadow falls on both sides, each pixel has to find its own place in it.
+        if ((kind & (ProgramKind.Simple | ProgramKind.TwoSided)) == ProgramKind.Simple && (kind & ProgramKind.Shadow16) != 0)
+            head.Append("#define SHADED\n");
         if (IsEncoded && !GpuTexture.HasViews)
             head.Append("#define DECODES\n");
         head.Append("#define SHADOW_SAMPLES ").Append((kind & ProgramKind.Shadow16) switch

@@ -9,6 +9,10 @@ sealed class ShadowMap
 {
     GpuTarget target;
 
+    /// <summary>From the sun, around all that casts a shadow now and where it may fall.</summary>
+    Bounds casting;
+    Matrix4x4 turn;
+
     GpuTexture Texture(CommandList list, int size)
     {
         if (target == null || target.Width != size)
@@ -29,7 +33,7 @@ sealed class ShadowMap
         int layers = camera.CullingMask & sun.CullingMask;
 
         // From the sun: x and y across its light, z along it.
-        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Transform.Rotation));
+        turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Transform.Rotation));
         Bounds area;
         float width;
         if (sun.ShadowCamera is { } chosen && chosen != null)
@@ -85,7 +89,13 @@ sealed class ShadowMap
                 continue;
             // Its edges are soft.
             renderer.Fit(size / width / 8);
-            any |= Draw(renderer, list);
+            if (!Draw(renderer, list))
+                continue;
+            if (any)
+                casting.Include(b);
+            else
+                casting = b;
+            any = true;
         }
         if (!any)
             return null;
@@ -93,8 +103,18 @@ sealed class ShadowMap
         float softness = Drawing.ShadowSoftness == 0 ? 1 : Math.Clamp(0.022f / texel, 1.2f, 6);
         block.Shadow = light * toTexture;
         block.SunDirection.W = sun.ShadowStrength;
-        block.ShadowParameters = new(1f / size, softness, texel * (1.2f + softness * 0.5f), Drawing.ShadowSoftness);
+        float bias = texel * (1.2f + softness * 0.5f);
+        block.ShadowParameters = new(1f / size, softness, bias, Drawing.ShadowSoftness);
+        casting.Extents += new Vector3(texel * (softness + 1) + bias);
         return texture;
+    }
+
+    /// <summary>The shadow that was recorded last may fall into this box.</summary>
+    public bool Reaches(in Bounds box)
+    {
+        var b = box.Transformed(turn);
+        var away = Vector3.Abs(b.Center - casting.Center) - b.Extents - casting.Extents;
+        return away.X <= 0 && away.Y <= 0 && b.Max.Z >= casting.Min.Z;
     }
 
     /// <summary>The box, seen from the sun, around all that the camera shows.</summary>

@@ -23,6 +23,15 @@ public static partial class GameCommand
     [Description("So much of the window's width and height is drawn, from 0 to 1")]
     public static void DrawPart(float factor) => ScreenResolutionChanger.ChangeScreenResolutionByFactor(factor);
 
+    [Description("What each draw takes of this picture")]
+    public static void MeasureSteps()
+    {
+        const int pictures = 20;
+        Log.Warning(FormattableString.Invariant($"One picture: {Drawing.Measure(pictures) * 1000:0.0} ms"));
+        foreach (var (step, seconds) in Drawing.MeasureSteps(pictures))
+            Log.Warning(FormattableString.Invariant($"{seconds * 1000:0.00} ms {step}"));
+    }
+
     [Description("What this picture takes in each quality")]
     public static void MeasureQualities()
     {

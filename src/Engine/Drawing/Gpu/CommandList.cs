@@ -179,9 +179,13 @@ sealed class CommandList
     /// <summary>A whole frame of the scene, whose time is measured.</summary>
     public bool IsPicture;
 
+    /// <summary>What each step of it takes is wanted.</summary>
+    public StepClock Steps;
+
     public void Reset()
     {
         IsPicture = false;
+        Steps = null;
         foreach (var points in rented)
             ArrayPool<MeshPoint>.Shared.Return(points);
         rented.Clear();

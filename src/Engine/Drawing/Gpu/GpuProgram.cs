@@ -9,6 +9,8 @@ sealed class GpuProgram(Shader shader, string vertex, string fragment, string[] 
 
     public bool UsesTime { get; init; }
 
+    public string Name => shader.Name;
+
     uint program;
     bool failed;
 

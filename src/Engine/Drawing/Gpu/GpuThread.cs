@@ -252,6 +252,7 @@ sealed unsafe class GpuThread : IDisposable
         Fill(instanceBuffer, instanceTexture, GpuProgram.InstanceUnit, list.Instances);
 
         Forget();
+        list.Steps?.Begin(gl);
         GpuTarget target = null;
         bool again = cut is { Strip: > 0 }, skips = false;
         var draws = CollectionsMarshal.AsSpan(list.Draws);
@@ -266,6 +267,7 @@ sealed unsafe class GpuThread : IDisposable
                     break;
                 case CommandList.Kind.Draw:
                     Draw(draws[index], textures);
+                    list.Steps?.End(gl, $"{draws[index].Program.Name}, {draws[index].Count / 3} triangles", target);
                     break;
                 case CommandList.Kind.Pass:
                     // What follows may read it.
@@ -279,6 +281,7 @@ sealed unsafe class GpuThread : IDisposable
                     if (target != null)
                         target.Writer = list;
                     Begin(passes[index]);
+                    list.Steps?.End(gl, "begin", target);
                     break;
                 case CommandList.Kind.Skin:
                     skins.Bind(gl, list.Skins[index]);

@@ -9,7 +9,6 @@ light encoded
 texture _MainTex white
 
 fragment:
-vec3 at(vec2 uv) { return stored(texture(_MainTex, uv)).rgb; }
 float strength(ivec2 p) { return stored(texelFetch(_MainTex, p, 0)).g; }
 
 vec4 shade() {
@@ -21,7 +20,16 @@ vec4 shade() {
     float least = min(m, min(min(a, b), min(c, d))), most = max(m, max(max(a, b), max(c, d)));
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -6.0, 6.0) * t;
-    vec3 near = 0.5 * (at(uv - along / 6.0) + at(uv + along / 6.0)), far = 0.5 * near + 0.25 * (at(uv - along * 0.5) + at(uv + along * 0.5));
+    // Most places have no edge. A processor leaves out the rounds of a loop, but never a side of an if.
+    int samples = most - least < 0.045 ? 0 : 4;
+    vec3 near = here, far = here, sum = vec3(0);
+    float part = -1.0 / 6.0;
+    for (int i = 0; i < samples; i++) {
+        sum += stored(textureLod(_MainTex, uv + along * part, 0.0)).rgb;
+        if (i == 1) near = sum * 0.5;
+        if (i == 3) far = sum * 0.25;
+        part = i == 1 ? -0.5 : -part;
+    }
     // Text has left its places transparent.
-    return vec4(mix(here, most - least < 0.045 ? here : far.g < least || far.g > most ? near : far, plain.a), 1);
+    return vec4(mix(here, far.g < least || far.g > most ? near : far, plain.a), 1);
 }

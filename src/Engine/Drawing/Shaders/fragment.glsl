@@ -5,6 +5,9 @@ flat in vec4 vUv1Flat;
 in vec3 vAmbient;
 in vec2 vSheen;  // of the edge, of the sun
 #endif
+#ifdef SHADED
+in vec3 vShaded;  // its place in the shadow map
+#endif
 layout(location = 0) out vec4 oColor;
 
 #ifdef SHADOW_PASS

@@ -13,7 +13,11 @@ float sunlight(vec3 normal) {
 #ifdef _ReceiveShadows
     if (_ReceiveShadows < 0.5 || _RECEIVE_SHADOWS_OFF) return 1.0;
 #endif
+#ifdef SHADED
+    vec3 p = vShaded;
+#else
     vec3 p = (uShadowMatrix * vec4(vPosition + normal * uShadow.z, 1)).xyz;
+#endif
     vec3 edge = abs(p - 0.5);
     if (max(edge.x, max(edge.y, edge.z)) > 0.5) return 1.0;
     float r = uShadow.x * uShadow.y;

@@ -17,6 +17,9 @@ flat out vec4 vUv1Flat;
 out vec3 vAmbient;
 out vec2 vSheen;
 #endif
+#ifdef SHADED
+out vec3 vShaded;
+#endif
 
 struct Corner { vec3 position, normal; vec4 uv, uv1, color, tangent; };
 
@@ -60,6 +63,9 @@ void main() {
     glint *= glint;
     glint *= glint;
     vSheen = vec2(away * away * away * (0.625 + 0.375 * n.y), glint * glint);
+#endif
+#ifdef SHADED
+    vShaded = (uShadowMatrix * vec4(vPosition + n * uShadow.z, 1)).xyz;
 #endif
     gl_Position = uViewProjection * vec4(vPosition, 1);
 }

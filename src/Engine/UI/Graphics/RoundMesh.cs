@@ -13,6 +13,9 @@ static class RoundMesh
 
     [ThreadStatic] static Vector2[] outline, directions;
 
+    /// <summary>Where in the outline each corner begins, and where the last one ends.</summary>
+    [ThreadStatic] static int[] corners;
+
     /// <summary>Radii: lower left, upper left, upper right, lower right. A stroke above 0 leaves the middle out.</summary>
     public static void Fill(MeshBuilder mesh, Rect rect, Rect uv, Vector4 radii, float stroke, uint color)
     {
@@ -30,8 +33,7 @@ static class RoundMesh
         Band(mesh, inner, outer, count);
         if (stroke <= 0)
         {
-            for (int i = 1; i + 1 < count; i++)
-                mesh.Triangle(inner, inner + i, inner + i + 1);
+            Inside(mesh, inner);
             return;
         }
         stroke = MathF.Min(stroke, MathF.Min(rect.Width, rect.Height) / 2);
@@ -61,8 +63,27 @@ static class RoundMesh
                 Band(mesh, last, ring, count);
             last = ring;
         }
-        for (int i = 1; i + 1 < count; i++)
-            mesh.Triangle(first, first + i, first + i + 1);
+        Inside(mesh, first);
+    }
+
+    /// <summary>Each corner by itself and three quads between them: long thin triangles take several times as long to fill.</summary>
+    static void Inside(MeshBuilder mesh, int ring)
+    {
+        for (int corner = 0; corner < 4; corner++)
+            for (int i = corners[corner] + 1; i + 1 < corners[corner + 1]; i++)
+                mesh.Triangle(ring + corners[corner], ring + i, ring + i + 1);
+        Quad(Begin(0), End(0), Begin(1), End(1));
+        Quad(Begin(0), End(1), Begin(2), End(3));
+        Quad(Begin(2), End(2), Begin(3), End(3));
+
+        int Begin(int corner) => ring + corners[corner];
+        int End(int corner) => ring + corners[corner + 1] - 1;
+
+        void Quad(int a, int b, int c, int d)
+        {
+            mesh.Triangle(a, b, c);
+            mesh.Triangle(a, c, d);
+        }
     }
 
     /// <summary>Points along the edge and the way outwards at each.</summary>
@@ -70,6 +91,7 @@ static class RoundMesh
     {
         outline ??= new Vector2[4 * (MostSteps + 1)];
         directions ??= new Vector2[4 * (MostSteps + 1)];
+        corners ??= new int[5];
         float most = MathF.Min(rect.Width, rect.Height) / 2;
         int count = 0;
         for (int corner = 0; corner < 4; corner++)
@@ -86,6 +108,7 @@ static class RoundMesh
                 outline[count] = new(x + cos * r, y + sin * r);
                 directions[count++] = steps == 0 ? new(MathF.Sign(cos), MathF.Sign(sin)) : new(cos, sin);
             }
+            corners[corner + 1] = count;
         }
         return count;
     }
