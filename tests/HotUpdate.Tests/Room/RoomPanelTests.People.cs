@@ -142,6 +142,23 @@ public partial class RoomPanelTests
     }
 
     [Theory]
+    [InlineData(0, 0, null)]
+    [InlineData(0, 1, "Eff_Ani_Kzone_Flower2_UI_chuanmen_idle_dz")]
+    [InlineData(1, 1, "Eff_Ani_Kzone_Flower2_UI_chuanmen_idle_2_dz")]
+    public void The_door_shows_that_energy_waits_and_sooner_that_somebody_came_by(int visitor, int energy, string expected)
+    {
+        Begin("en-US.json");
+        OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = visitor });
+        OnServer("api/proxy/userspace/has_energy", new HasEnergyModel { friend_has_energy = energy });
+        Open(UIType.RoomOperateStatePanel);
+        string Shown() => Operate.viewRef.VisitEffectRoot.GetInChildren<Animator>()?.GetState().Name;
+        Until(() => Shown() == expected);
+        Assert.Equal(expected == null, Operate.viewRef.VisitDoorImg.IsActive);
+        Tap(Operate.viewRef.VisitRootBtn);
+        Assert.True(Operate.viewRef.VisitDoorImg.ActiveSelf);
+    }
+
+    [Theory]
     [InlineData("mutual", "blocked", 1)]
     [InlineData("follows", "mutual", 1)]
     [InlineData("follows", "stranger", 0)]

@@ -103,21 +103,7 @@ public partial class RoomOperateStatePanel
                 if (!string.IsNullOrEmpty(word))
                     UIManager.Instance.ShowMessage(LanguageManager.Instance.GetX7FLanguage(word));
                 if (call.IsValid)
-                    ShowHearts();
+                    PanelBurst.Play(LikeEffect, viewRef.BtnFriendLike.Transform.Find("PanelEffect"));
             };
     }
-
-    /// <summary>They fly out of the button.</summary>
-    void ShowHearts() => AssetUtility.InstanceByAssetId(LikeEffect, made =>
-    {
-        if (made == null)
-            return;
-        if (this == null)
-        {
-            EngineObject.Destroy(made);
-            return;
-        }
-        made.Transform.SetParent(viewRef.BtnFriendLike.Transform.Find("PanelEffect"), keepWorld: false);
-        EngineObject.Destroy(made, made.Get<ClipPlayer>().Clip.Length);
-    });
 }

@@ -8,7 +8,10 @@ public partial class RoomOperateStatePanel
     enum EVisitEffectType { None, Energy, NewVisitor }
 
     const int RemovesFromChat = 2;
+    const string VisitEffectPath = "Assets/ExportRemote/9_zone/Flower/Effect/vfx_ui_flower_chuanmen.prefab";
+    const float VisitEffectScale = 0.6f;
 
+    SceneObject _visitEffectGo;
     EVisitEffectType visitEffectType;
     EntryType mineTabEntryType;
 
@@ -42,7 +45,7 @@ public partial class RoomOperateStatePanel
     void InitVisitorNetRequest()
     {
         (visitEffectType, mineTabEntryType) = (EVisitEffectType.None, EntryType.MineTab);
-        viewRef.VisitEffectRoot.SetActive(false);
+        HideVisitEffect();
         Net.GetRequestVisitorHasNewVisitorUrl(isNew =>
         {
             if (isNew)
@@ -64,13 +67,44 @@ public partial class RoomOperateStatePanel
             return;
         visitEffectType = type;
         viewRef.VisitEffectRoot.SetActive(true);
+        if (_visitEffectGo != null)
+            CheckVisitAnim();
+        else
+            ResourcesMgr.Instantiate(VisitEffectPath, made =>
+            {
+                if (made == null)
+                    return;
+                if (this == null || _visitEffectGo != null)
+                {
+                    EngineObject.Destroy(made);
+                    return;
+                }
+                _visitEffectGo = made;
+                made.Transform.SetParent(viewRef.VisitEffectRoot.Transform, keepWorld: false);
+                made.Transform.LocalScale = new(VisitEffectScale);
+                CheckVisitAnim();
+            });
+    }
+
+    /// <summary>Energy jumps out of the door, or somebody knocks at it.</summary>
+    void CheckVisitAnim()
+    {
+        viewRef.VisitDoorImg.SetActive(!viewRef.VisitEffectRoot.ActiveSelf);
+        _visitEffectGo.Get<Animator>().Play(visitEffectType == EVisitEffectType.Energy
+            ? "Eff_Ani_Kzone_Flower2_UI_chuanmen_idle_dz" : "Eff_Ani_Kzone_Flower2_UI_chuanmen_idle_2_dz");
+    }
+
+    void HideVisitEffect()
+    {
+        viewRef.VisitEffectRoot.SetActive(false);
+        viewRef.VisitDoorImg.SetActive(true);
     }
 
     void OnClickVisitRootBtn()
     {
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(IsMeRoom ? "PageMySpace" : "PageFriendSpace")
             .SetCard("dropby_card").SetParam("space_id", Room.SpaceId));
-        viewRef.VisitEffectRoot.SetActive(false);
+        HideVisitEffect();
         RoomGoFriendSpaceListPanel.OpenMySelf(visitEffectType == EVisitEffectType.NewVisitor ? EntryType.VisitorRecordTab : mineTabEntryType);
     }
 }

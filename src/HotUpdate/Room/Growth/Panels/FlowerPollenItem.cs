@@ -6,7 +6,7 @@ namespace KivoroFramework;
 /// <summary>Pollen of one kind, and how much is still missing for a seed.</summary>
 public class FlowerPollenItem : UIPanelViewRef<APP.FlowerPollenItemRef>
 {
-    const string CraftingSound = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/add_flower.wav";
+    const string CraftingSound = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/add_flower.wav", EffectCraftingAssetId = "26011403133010010000160";
 
     [Runtime] PollenInfo.PollenItem _pollenItem;
     [Runtime] Action _onClickItem;
@@ -46,6 +46,7 @@ public class FlowerPollenItem : UIPanelViewRef<APP.FlowerPollenItemRef>
     {
         See();
         RoomAudioMgr.Instance.PlayAudioByPath(_pollenItem.AssetId, CraftingSound, false, false, .6f, -1, 1, 50, AudioRolloff.Logarithmic);
+        PanelBurst.Play(EffectCraftingAssetId, viewRef.ImgIcon.Transform);
         _onClickItem?.Invoke();
     }
 
