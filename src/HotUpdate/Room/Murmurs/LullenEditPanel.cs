@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using App.Common.Localization;
 
 namespace KivoroFramework;
@@ -11,7 +12,7 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
     /// <summary>A held one begins small, so that there is room to grow.</summary>
     const float Margin = 50, TapSeconds = 0.25f, Small = 0.6f, GrowSeconds = 5, Shake = 2, ShakesPerSecond = 9, Soft = 12;
 
-    [Runtime] string _objectId;
+    [Runtime] string _objectId, _assetId;
     [Runtime] int _naInputWidgetId = -1;
     [Runtime] bool _isSendMsg, isHeld, isGrowing;
     [Runtime] float grown, heldFor, shown = 1;
@@ -31,11 +32,11 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         viewRef.OKBtn.onPointExit = _ => GiveUp();
     }
 
-    /// <param name="args">The shell that it comes out of.</param>
+    /// <param name="args">The shell that it comes out of, and its kind.</param>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        _objectId = (string)args[0];
+        (_objectId, _assetId) = ((string)args[0], args.ElementAtOrDefault(1) as string);
     }
 
     /// <summary>The paper has its place only now.</summary>
@@ -54,10 +55,14 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         (isHeld, grown, heldFor) = (true, 0, 0);
     }
 
+    static BusinessTrackHelper.Builder On(string card) => new BusinessTrackHelper.Builder().SetPage("PageBackPack").SetCard(card);
+
     void BeginToGrow() => Inputs.GetWidgetText(_naInputWidgetId, (text, _) =>
     {
-        if (this != null && isHeld && !string.IsNullOrWhiteSpace(text))
-            ShowGrowing(text);
+        if (this == null || !isHeld || string.IsNullOrWhiteSpace(text))
+            return;
+        BusinessTrackHelper.PressWidget(On("enlarge_bullet_chat"));
+        ShowGrowing(text);
     });
 
     /// <param name="text">Null for the field to write in.</param>
@@ -106,6 +111,7 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
             return;
         }
         _isSendMsg = true;
+        BusinessTrackHelper.PressWidget(On("send_bullet_chat").SetActionID(DataManager.Instance.RoomDataModule.IsMeRoom ? "my_space" : "friend_space").SetAssetId(_assetId));
         var here = NetManager.Instance.RoomNet.Visit;
         NetManager.Instance.RoomNet.ConsumeLullenProps(DataManager.Instance.CurRoomSpaceId, _objectId, text, 1 + grown, murmur =>
         {

@@ -143,6 +143,6 @@ public class PLUseLullen : PLUseAssetBase
     protected override void OnAssetLoad()
     {
         Messenger.Broadcast(MsgType.KnapsackCloseAssetLoadingAnim, assetId);
-        UIManager.Instance.ShowUI(UIType.LullenEditPanel, objectId);
+        UIManager.Instance.ShowUI(UIType.LullenEditPanel, objectId, assetId);
     }
 }
