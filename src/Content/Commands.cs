@@ -11,7 +11,7 @@ static class Commands
 
     static readonly Dictionary<string, Command> all = new()
     {
-        ["build"] = new("[--out DIR]", "makes everything that the program loads, as far as its sources have changed", Build.ContentBuild.Run),
+        ["build"] = new("[--out DIR] [unchecked]", "makes everything that the program loads, as far as its sources have changed, and checks that it fits the program", Build.ContentBuild.Run),
         ["contract"] = new("", "lists what the 3D part and the phone app say to each other, and where", Checks.CheckCommand.Contract),
         ["unnamed"] = new("", "lists types of the features that nothing names", Checks.UnnamedTypes.Run),
         ["check"] = new("", "names what the built program asks for and content lacks", Checks.CheckCommand.Run),

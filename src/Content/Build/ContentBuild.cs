@@ -69,6 +69,8 @@ public static class ContentBuild
         string output = Path.GetFullPath(at >= 0 && at + 1 < args.Length ? args[at + 1] : Path.Combine(repository, "build", "content"));
         if (!Build(repository, output))
             return 1;
+        if (args.Contains("unchecked"))
+            return 0;
         return Checks.ProgramCheck.RunIfNew(repository, output) ? 0 : 1;
     }
 
@@ -99,39 +101,9 @@ public static class ContentBuild
         foreach (var left in Directory.GetDirectories(stages).Where(d => steps.All(s => s.Name != Path.GetFileName(d))))
             Directory.Delete(left, true);
 
-        bool changed = false;
-        var problems = new List<string>();
-        var finished = new FinishedSteps(repository);
-        foreach (var step in steps)
-        {
-            string folder = Path.Combine(stages, step.Name);
-            string stamp = Path.Combine(stages, step.Name + ".stamp");
-            string[] others = step.Gathers ? [.. steps.Where(s => s != step).Select(s => Path.Combine(stages, s.Name))] : [];
-            string[] added = [.. others.Select(o => o + ".rows").Where(File.Exists)];
-            string hash = Hash(repository, [.. step.Inputs, .. added]);
-            if (Directory.Exists(folder) && File.Exists(stamp) && File.ReadAllText(stamp) == hash)
-                continue;
-            changed = true;
-            File.Delete(stamp);
-            if (Directory.Exists(folder))
-                Directory.Delete(folder, true);
-            if (finished.Take(step.Name, hash, folder))
-            {
-                File.WriteAllText(stamp, hash);
-                continue;
-            }
-            Directory.CreateDirectory(folder);
-            var stage = new Stage(repository, folder) { AddedRows = added, Made = others };
-            double before = clock.Elapsed.TotalSeconds;
-            step.Run(stage);
-            Console.WriteLine($"{step.Name}: {clock.Elapsed.TotalSeconds - before:0.0} s");
-            stage.SaveRows(folder + ".rows");
-            problems.AddRange(stage.Problems);
-            if (!stage.Problems.IsEmpty || !IsOfToday(repository, step))
-                continue;
-            File.WriteAllText(stamp, hash);
-            finished.Keep(step.Name, hash, folder);
-        }
+        var making = new Making(repository, stages, steps);
+        bool changed = making.Run();
+        var problems = making.Problems.ToList();
         string packed = Path.Combine(output, Packed);
         if (problems.Count == 0 && (changed || FindDamage(output) != null))
         {
@@ -185,7 +157,7 @@ public static class ContentBuild
     }
 
     /// <summary>What an older build of this program made of newer sources is made again the next time.</summary>
-    static bool IsOfToday(string repository, Step step)
+    internal static bool IsOfToday(string repository, Step step)
     {
         var built = File.GetLastWriteTimeUtc(typeof(ContentBuild).Assembly.Location);
         return step.Inputs.Select(i => Path.Combine(repository, i)).SelectMany(p => Directory.Exists(p) ? Directory.GetFiles(p, "*.cs", SearchOption.AllDirectories) : [p])
@@ -238,7 +210,7 @@ public static class ContentBuild
     /// <summary>The next build packs everything again, whatever has become of the packages.</summary>
     public static void ForgetPackages(string output) => File.Delete(Path.Combine(output, Packed));
 
-    static string Hash(string repository, string[] inputs)
+    internal static string Hash(string repository, string[] inputs)
     {
         var files = inputs
             .Select(i => Path.Combine(repository, i))
