@@ -19,6 +19,7 @@ static partial class Mirror
     public static string Of(string message)
     {
         var text = Sighs().Replace(message.Trim().ToLowerInvariant().Replace('’', '\''), "").TrimEnd('.', '!', ' ', '。', '！', '~');
+        text = Ends().Replace(text, "");
         if (Chinese().Match(text) is { Success: true }) return text.Length <= LongestChinese ? text.Replace('我', '你') : null;
         var words = text.Split(' ');
         if (words.Length is < Shortest or > Longest || !Plain().IsMatch(text) || !Subject().IsMatch(text)) return null;
@@ -30,6 +31,9 @@ static partial class Mirror
 
     [GeneratedRegex(@"^(?:(?:ok|okay|so|well|haha|hahaha|lol|ugh|omg|oh|wow|ouch|hey|and|btw|guess what|oh no|oh man|yay|hm|hmm|唉|哇|啊|哈哈)[,!. ]+)+")]
     private static partial Regex Sighs();
+
+    [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|tbh|ngl|omg|lmao|again lol|rn))+$")]
+    private static partial Regex Ends();
 
     [GeneratedRegex(@"^[\p{L}\p{N}' -]+$")]
     private static partial Regex Plain();

@@ -13,7 +13,10 @@ static partial class Opinions
     public static (string Topic, string About)? Of(Profile who, string question)
     {
         question = question.Trim().ToLowerInvariant();
-        if (Either().Match(question) is { Success: true } either)
+        var either = Either().Match(question);
+        if (!either.Success) either = Choice().Match(question);
+        if (!either.Success) either = Rather().Match(question);
+        if (either.Success && !OfPeople().IsMatch(question))
         {
             var first = either.Groups[1].Success ? 1 : 3;
             var (one, other) = (either.Groups[first].Value.Trim(), either.Groups[first + 1].Value.Trim());
@@ -32,7 +35,18 @@ static partial class Opinions
     [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
     private static partial Regex Either();
 
-    [GeneratedRegex(@"^(?:and |so |hey,? )?(?:do (?:you|u)|you|d'you) (?:like|love|enjoy) ([\p{L}' -]+?)(?: too)?\?*$|^what do (?:you|u) think (?:of|about) ([\p{L}' -]+?)\?*$|^(?:大家|你[们們]?)都?(?:喜欢|喜歡|爱|愛)(\p{L}{1,5}?)(?:吗|嗎)[?？]*$")]
+    /// <summary>Also without a mark at the end: "which one do you like better, blue or green".</summary>
+    [GeneratedRegex(@"^(?:(?:which|what|who|help|pick|choose|quick)\b.*[,:?]|should i (?:wear|take|buy|get|eat|order|have|choose|pick|cook|make|drink|watch)) *(?:the |an? )?((?:\p{L}+ )?\p{L}+) or (?:the |an? )?((?:\p{L}+ )?\p{L}+)[ ?]*$|(?:穿|选|選|吃|喝|买|買|[,，:： ])(?:那个|那個)?(\p{L}{1,3}?)(?:的|好看|好吃|好喝|好)?(?:还是|還是)(?:穿|选|選|吃|喝|买|買)?(\p{L}{1,3}?)(?:的|好看|好吃|好喝|好)?[呢啊]?[?？]*$")]
+    private static partial Regex Choice();
+
+    [GeneratedRegex(@"^would you rather (?:be |have )?((?:\p{L}+ ){0,4}\p{L}+) or (?:be |have )?((?:\p{L}+ ){0,4}\p{L}+)[ ?]*$")]
+    private static partial Regex Rather();
+
+    /// <summary>Nobody picks what they are.</summary>
+    [GeneratedRegex(@"\b(?:boy|girl|man|woman|male|female|guy)\b|男|女")]
+    private static partial Regex OfPeople();
+
+    [GeneratedRegex(@"^(?:and |so |hey,? )?(?:do (?:you|u)|you|d'you) (?:like|love|enjoy|drink|eat) ([\p{L}' -]+?)(?: too)?\?*$|^what do (?:you|u) think (?:of|about) ([\p{L}' -]+?)\?*$|^(?:大家|你[们們]?)都?(?:喜欢|喜歡|爱|愛)(\p{L}{1,5}?)(?:吗|嗎)[?？]*$")]
     private static partial Regex Likes();
 
     [GeneratedRegex(@"^(me|him|her|it|them|this|that|my|your|what|when|being|to)\b|^(我|他|她|它|这|這|那)")]

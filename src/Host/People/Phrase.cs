@@ -8,6 +8,7 @@ namespace Host.People;
 sealed class Phrase
 {
     const int LongestEcho = 4;
+    static readonly string[] denials = ["not", "isnt", "wasnt", "arent", "dont", "didnt", "never", "hardly"];
     static readonly string[] endings = ["", "s", "es", "d", "ed", "ing", "in"];
 
     static readonly Dictionary<string, string> fromTheOtherSide = new()
@@ -33,9 +34,13 @@ sealed class Phrase
         if (text[0] == '[') return message.Signs.Contains(text);
         if (words == null) return message.Text.Contains(text, StringComparison.Ordinal);
         for (var start = 0; start + words.Length <= message.Spoken.Count; start++)
-            if (FitsAt(message.Spoken, start, out echo)) return true;
+            if (!IsDenied(message.Spoken, start) && FitsAt(message.Spoken, start, out echo)) return true;
         return false;
     }
+
+    /// <summary>"Not so great" isn't great.</summary>
+    bool IsDenied(List<string> spoken, int start) =>
+        words.Length == 1 && start > 0 && (denials.Contains(spoken[start - 1]) || start > 1 && denials.Contains(spoken[start - 2]) && spoken[start - 1] is ("so" or "very" or "that" or "too" or "really" or "a" or "much"));
 
     bool FitsAt(List<string> spoken, int start, out string echo)
     {

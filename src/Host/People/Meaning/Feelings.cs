@@ -1,36 +1,87 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Host.People.Meaning;
 
-/// <summary>Tells good news from bad, also where no topic is near: learned from the examples, by how their topics move.</summary>
-sealed class Feelings
-{
-    const int Rounds = 80;
-    const float First = 0.5f, Slower = 0.1f, Forget = 0.0005f;
+/// <summary>What kind of news something is.</summary>
+enum News { Good, Sad, Annoying, Funny, Neither, PerhapsBad }
 
-    readonly float[] direction = new float[SentenceModel.Size];
-    float middle;
+/// <summary>Tells good news from bad, also where no topic is near: learned from the examples, by how their topics move.</summary>
+sealed partial class Feelings
+{
+    const int Rounds = 40;
+    const float First = 0.5f, Slower = 0.1f, Forget = 0.0005f, Marked = 1.5f, SurelyBad = 0.62f, SurelyGood = 0.52f, SurelyFunny = 0.5f, PerhapsBad = 0.42f;
+
+    static readonly string[][] moods = [["cheer", "happy", "proud", "love"], ["hug", "sad"], ["facepalm", "angry"], ["laugh"], ["nod", "look", "think", "show", "thumb"]];
+
+    readonly float[][] directions = [.. moods.Select(_ => new float[SentenceModel.Size])];
+    readonly float[] middles = new float[moods.Length];
 
     public Feelings(IEnumerable<(string Mood, float[] Meaning)> examples)
     {
-        var known = examples.Select(one => (IsGood: IsGood(one.Mood), one.Meaning)).Where(one => one.IsGood != null).ToList();
+        var known = examples.Select(one => (Kind: Array.FindIndex(moods, mood => mood.Contains(one.Mood)), one.Meaning)).Where(one => one.Kind >= 0).ToArray();
+        // What is told seldom counts more.
+        var weights = moods.Select((_, kind) => MathF.Sqrt((float)known.Length / moods.Length / Math.Max(1, known.Count(one => one.Kind == kind)))).ToArray();
+        var random = new Random(1);
         for (var round = 0; round < Rounds; round++)
         {
             var step = First / (1 + round * Slower);
-            foreach (var (isGood, meaning) in known)
+            random.Shuffle(known);
+            foreach (var (kind, meaning) in known)
             {
-                var off = 1 / (1 + MathF.Exp(-Of(meaning))) - (isGood == true ? 1 : 0);
-                middle -= step * off / 10;
-                for (var i = 0; i < direction.Length; i++) direction[i] -= step * (off * meaning[i] + Forget * direction[i]);
+                var chances = Scores(meaning);
+                var most = chances.Max();
+                for (var i = 0; i < chances.Length; i++) chances[i] = MathF.Exp(chances[i] - most);
+                var sum = chances.Sum();
+                for (var i = 0; i < chances.Length; i++) Turn(i, meaning, (chances[i] / sum - (i == kind ? 1 : 0)) * step * weights[kind], step * Forget);
             }
         }
     }
 
-    /// <summary>Above zero for good news, below for bad.</summary>
-    public float Of(float[] meaning) => middle + SentenceModel.Dot(direction, meaning);
+    void Turn(int kind, float[] meaning, float off, float forget)
+    {
+        middles[kind] -= off / 10;
+        var direction = directions[kind];
+        for (var i = 0; i < direction.Length; i += Vector<float>.Count)
+        {
+            var part = new Vector<float>(direction, i);
+            (part - off * new Vector<float>(meaning, i) - forget * part).CopyTo(direction, i);
+        }
+    }
+
+    float[] Scores(float[] meaning) => [.. directions.Select((direction, i) => middles[i] + SentenceModel.Dot(direction, meaning))];
+
+    /// <param name="text">As it was written: a "phew" or a tear says a lot.</param>
+    /// <returns>How likely it is good or bad news, and what it is like; who isn't sure takes it for neither.</returns>
+    public (float Good, float Bad, News Kind) Of(float[] meaning, string text)
+    {
+        var scores = Scores(meaning);
+        if (Bright().IsMatch(text)) scores[(int)News.Good] += Marked;
+        if (Dark().IsMatch(text))
+        {
+            scores[(int)News.Sad] += Marked;
+            scores[(int)News.Annoying] += Marked;
+        }
+        if (Laughing().IsMatch(text)) scores[(int)News.Funny] += Marked;
+        var most = scores.Max();
+        float[] chances = [.. scores.Select(score => MathF.Exp(score - most))];
+        var all = chances.Sum();
+        var (good, sad, annoying, funny) = (chances[0] / all, chances[1] / all, chances[2] / all, chances[3] / all);
+        return (good, sad + annoying, sad + annoying > SurelyBad ? sad > annoying ? News.Sad : News.Annoying : good > SurelyGood ? News.Good : funny > SurelyFunny ? News.Funny : sad + annoying > PerhapsBad ? News.PerhapsBad : News.Neither);
+    }
 
     /// <summary>Null for what is neither.</summary>
     public static bool? IsGood(string mood) => mood switch { "hug" or "angry" or "facepalm" or "sad" => false, "cheer" or "happy" or "proud" => true, _ => null };
+
+    [GeneratedRegex(@"\b(?:ya+y+|woo+(?:hoo+)?|phew|hooray|yess+|finally)\b|:\)|:D|🎉|🥳|😊|😄|😁|🥰|😍|❤|终于|終於|太好了|耶", RegexOptions.IgnoreCase)]
+    private static partial Regex Bright();
+
+    [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰", RegexOptions.IgnoreCase)]
+    private static partial Regex Dark();
+
+    [GeneratedRegex(@"\b(?:lo+l|lmao|rofl|(?:ha){2,}h?)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]
+    private static partial Regex Laughing();
 }

@@ -1,13 +1,14 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 
 namespace Host.People.Meaning;
 
-/// <summary>Puts Chinese word by word into English, so that one language model is enough: content/talk/glossary.txt.</summary>
-sealed class Glossary
+/// <summary>Puts Chinese word by word into English, and what thumbs write into whole words, so that one language model is enough: content/talk/glossary.txt.</summary>
+sealed partial class Glossary
 {
-    readonly Dictionary<string, string> words = [];
+    readonly Dictionary<string, string> words = [], slang = [];
     readonly Dictionary<char, char> shorter;
     readonly int longest;
 
@@ -16,7 +17,7 @@ sealed class Glossary
     {
         this.shorter = Pairs(shorter);
         foreach (var entry in Lines(text).SelectMany(line => line.Split(", ")))
-            words[entry[..entry.IndexOf(' ')]] = entry[entry.IndexOf(' ')..] is " -" ? " " : entry[entry.IndexOf(' ')..] + " ";
+            (IsChinese(entry[0]) ? words : slang)[entry[..entry.IndexOf(' ')]] = entry[entry.IndexOf(' ')..] is " -" ? " " : entry[entry.IndexOf(' ')..] + " ";
         longest = words.Keys.Max(word => word.Length);
     }
 
@@ -29,7 +30,7 @@ sealed class Glossary
     /// <summary>Other languages stay as they are.</summary>
     public string English(string text)
     {
-        if (!text.Any(IsChinese)) return text;
+        if (!text.Any(IsChinese)) return Word().Replace(text, word => slang.TryGetValue(word.Value.ToLowerInvariant(), out var whole) ? whole.Trim() : word.Value).Trim();
         text = string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
         var english = new System.Text.StringBuilder();
         for (var at = 0; at < text.Length;)
@@ -42,4 +43,7 @@ sealed class Glossary
         }
         return string.Join(' ', english.ToString().Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
+
+    [GeneratedRegex(@"\b[A-Za-z][A-Za-z0-9]*\b(?!')|\b2[a-z]+\b")]
+    private static partial Regex Word();
 }

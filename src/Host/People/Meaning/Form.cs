@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+
+namespace Host.People.Meaning;
+
+/// <summary>How a sentence is made, which tells what somebody wants also where no topic is near: a wish, a doubt, an invitation.</summary>
+static partial class Form
+{
+    /// <summary>The topic of answers.txt that always fits; null for none.</summary>
+    /// <param name="text">In English.</param>
+    /// <param name="original">As it was written.</param>
+    public static string Of(string text, string original) =>
+        Invites().IsMatch(text) || InvitesInChinese().IsMatch(original) ? "come along"
+        : Thanks().IsMatch(original) ? "thanks"
+        : Guess().IsMatch(text) ? "guess"
+        : OnTheirMind().IsMatch(text) ? "on my mind"
+        : Doubts().IsMatch(text) || DoubtsInChinese().IsMatch(original) ? "unsure"
+        : Unwilling().IsMatch(text) || UnwillingInChinese().IsMatch(original) ? "unwilling"
+        : Wishes().IsMatch(text) ? "wish"
+        : null;
+
+    const string Start = @"^(?:(?:haha|lol|ok|well|oh|wow|but|and|hey|omg|btw|ugh|so|honestly|maybe|sometimes|now|today|actually)[,!. ]+)*";
+
+    [GeneratedRegex(@$"{Start}(?:do you )?(?:want to|shall we|should we|let'?s|fancy|how about|would you like to|(?:are )?you up for|feel like|join me|come with)\b.*\b(?:go(?:ing)?|come|watch|play|grab|get|eat|hang|meet|do|try|walk|cook|listen|order|visit|study|join|swim|dance|something|dinner|lunch|coffee|drinks?|movie|film|cinema|game|trip|together)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Invites();
+
+    [GeneratedRegex("一起.*[吗嗎吧?？]|要不要.*一起|(?:我们|我們|咱们|咱們).*(?:去|来|來|玩|吃).*吧|[来來]不[来來]|去不去|约吗|約嗎")]
+    private static partial Regex InvitesInChinese();
+
+    [GeneratedRegex(@"^(?:thank|thx|ty)|^(?:谢谢|謝謝|感谢|感謝)", RegexOptions.IgnoreCase)]
+    private static partial Regex Thanks();
+
+    [GeneratedRegex($"{Start}guess (?:who|what|where|how|which)\\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Guess();
+
+    [GeneratedRegex(@"\b(?:can't|cannot|cant) stop thinking|keep thinking|on my mind|can't get .* out of my head", RegexOptions.IgnoreCase)]
+    private static partial Regex OnTheirMind();
+
+    [GeneratedRegex(@$"{Start}(?:i (?:really |still )?(?:don't|dont) know (?:if|whether|which|what to)|i'?m not sure (?:if|whether|about)|not sure (?:if|whether)|i (?:can't|cant) decide|i wonder (?:if|whether)|(?:maybe )?i should (?:probably|maybe))\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Doubts();
+
+    [GeneratedRegex("不知道(?:要不要|该不该|該不該|是不是|能不能|选|選)|纠结|糾結|犹豫|猶豫")]
+    private static partial Regex DoubtsInChinese();
+
+    [GeneratedRegex(@$"{Start}(?:i )?(?:really )?(?:don't|dont) (?:want|feel like)\b|{Start}(?:i )?(?:can't|cant) be bothered", RegexOptions.IgnoreCase)]
+    private static partial Regex Unwilling();
+
+    [GeneratedRegex("(?<!是|会|會)不想(?!你|他|她|我)")]
+    private static partial Regex UnwillingInChinese();
+
+    [GeneratedRegex(@$"{Start}(?:i (?:really |kind of |so |just )?want to|i'?d (?:really )?love to|i'?m (?:thinking (?:of|about)|dreaming of|considering)|i might|i'?ve always wanted to|really want|someday i|one day i)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Wishes();
+}
