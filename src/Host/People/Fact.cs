@@ -14,8 +14,8 @@ public sealed partial record Fact(string Kind, string About, string What, DateTi
 {
     const int Settled = 4, Packing = 9;
 
-    /// <summary>What two did together: "game" with "won" or "lost" for the other, "gift", "joke".</summary>
-    public bool IsShared => Kind is "game" or "gift" or "joke";
+    /// <summary>What two did together: "game" with "won" or "lost" for the other, "song", "gift", "joke".</summary>
+    public bool IsShared => Kind is "game" or "song" or "gift" or "joke";
 
     /// <summary>The topic of answers.txt that comes back to it, and what its * stands for.</summary>
     internal (string Name, string About) Asked => Kind switch
@@ -27,6 +27,9 @@ public sealed partial record Fact(string Kind, string About, string What, DateTi
 
     /// <summary>A game is over; another day somebody speaks of it.</summary>
     public static Fact Played(string game, bool hasWon, DateTime now) => new("game", game, hasWon ? "won" : "lost", now.Date.AddDays(1));
+
+    /// <summary>Somebody has sung well; another day they hear that it is still in somebody's ear.</summary>
+    public static Fact Sung(string song, DateTime now) => new("song", song, "", now.Date.AddDays(1));
 
     static readonly string[] weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
 

@@ -199,7 +199,11 @@ public sealed class KaraokeTests : IDisposable
         Assert.InRange(int.Parse(Last<Kara.IMTurnResult.Message>().TurnResult.AccuracyScore), least, most);
         Assert.False(phone.Core.Conference.HasMicrophone);
         Assert.False((bool)Room["members"]!.First(one => (string)one["user"] == Me)["microphone"]);
-        if (skill > 0) Assert.Contains(Frames(), one => one.VoicePitch > 100);
+        if (skill < 0) return;
+        Assert.Contains(Frames(), one => one.VoicePitch > 100);
+        // Who sang well hears of it another day.
+        using var store = new Store(System.IO.Path.Combine(phone.Folder, "data", "server.db"));
+        Assert.NotNull(store.First($"select about from mind_fact where other = {Me} and kind = 'song'"));
     }
 
     [Fact]

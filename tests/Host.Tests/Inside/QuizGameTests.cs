@@ -131,6 +131,9 @@ public sealed class QuizGameTests : IDisposable
         Assert.Equal(questions.Count, questions.Distinct().Count());
         Assert.Equal(said.Count, said.Select(line => line.Words).Distinct().Count());
         Assert.True(winners.Count > 1 && toMe > 10, $"{winners.Count} winners, {toMe} turns with words for me");
+        // One of them comes back to it another day.
+        using var store = new Store(System.IO.Path.Combine(phone.Folder, "data", "server.db"));
+        Assert.Equal("quiz", store.First($"select about from mind_fact where other = {Me} and kind = 'game'")?.Text(0));
     }
 
     [Fact]

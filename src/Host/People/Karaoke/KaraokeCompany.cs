@@ -110,6 +110,8 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
         {
             var (singer, score) = (over.PanoramicInfo.CurSingerInfo.SingerUid, int.Parse(over.TurnResult.AccuracyScore, System.Globalization.CultureInfo.InvariantCulture));
             var others = over.PanoramicInfo.PlayersOnMics.Select(one => one.PlayerUid).Where(user => Town.Has(user) && user != singer).OrderBy(_ => Tools.Random.Next()).ToList();
+            // Whoever sang well hears of it another day, too.
+            if (!Town.Has(singer) && score >= Good && others.Count > 0) Town.Minds.Of(others[0]).Remember(singer, Fact.Sung(over.PanoramicInfo.CurSingerInfo.Song.Name, Town.Minds.Memory.Now));
             await Tools.Delay(1.5);
             var name = ("name", NameOf(singer));
             foreach (var user in others.Take(Town.Has(singer) ? 1 : 2)) await Remark(user, score >= Great ? "great" : score >= Good ? "good" : "brave", name);

@@ -199,8 +199,12 @@ sealed class QuizPlayers(Town town) : Habit(town)
     {
         var (turn, results) = (over.RoomRound, over.GameRoundResultInfo.PlayerResultInfos);
         Lead(user, turn, QuizTimes.Ceremony + Looking);
-        await me.Wait(QuizTimes.Ceremony + 2 + 9 * Chance.NextDouble());
         var isWinner = results.Any(one => one.PlayerUid == user && one.Winner);
+        // One of them comes back to it another day.
+        if (results.FirstOrDefault(one => !Town.Has(one.PlayerUid) && !one.QuitMidway) is { } guest
+            && results.Where(one => Town.Has(one.PlayerUid) && one.Winner != guest.Winner).Select(one => one.PlayerUid).FirstOrDefault() == user)
+            Town.Minds.Of(user).Remember(guest.PlayerUid, Fact.Played("quiz", guest.Winner, Town.Minds.Memory.Now));
+        await me.Wait(QuizTimes.Ceremony + 2 + 9 * Chance.NextDouble());
         if (isWinner || Chance.Next(3) == 0) await CompanyOf(turn.RoomId).Remark(user, isWinner ? "won" : "over");
         var others = results.Where(one => one.PlayerUid != user && !one.QuitMidway).ToList();
         if (others.Count > 0) await me.Post(Family + "result/player/like", new Show.APIGameRoundResultPlayerLike.Request { RoomRound = turn, BeLikeUid = others[Chance.Next(others.Count)].PlayerUid });
