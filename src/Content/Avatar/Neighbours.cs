@@ -1,6 +1,10 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
 namespace Content.Avatar;
 
-/// <summary>People of the town who are only met: with those of <see cref="Looks"/> there is one look for everybody.</summary>
+/// <summary>People of the town who are only met: with those of <see cref="Looks"/> there is a face for everybody.</summary>
 static class Neighbours
 {
     public static readonly Look[] Women =
@@ -40,4 +44,28 @@ static class Neighbours
         new(0xF1C4A0, 0x2C2328, null, "eyes_sleepy", "brows_straight", "hair_tousled", "hat_beanie_rose", "top_varsity_jacket", "bottom_joggers", "shoes_boots_ink"),
         new(0xC98F66, 0xE3BC78, null, "eyes_bright", "brows_bold", "hair_curls", "top_heart_sweater_ink", "bottom_jeans_white", "shoes_sneakers_ink"),
     ];
+
+    static readonly string[] women = ["hair_bob", "hair_ponytail", "hair_curls", "hair_braids", "hair_long_waves", "hair_buns", "hair_twin_tails"], men = ["hair_tousled", "hair_curls"],
+        herEyes = ["eyes_doe", "eyes_bright", "eyes_cat", "eyes_starry", "eyes_sleepy", "eyes_round"], hisEyes = ["eyes_bright", "eyes_round", "eyes_sleepy"],
+        brows = ["brows_soft", "brows_fine", "brows_straight", "brows_bold"],
+        extras = ["", "", "", "", "glasses_round", "glasses_square", "hat_beret_cream", "hat_beanie_blue", "hat_bucket_sun", "hat_beanie_rose"];
+
+    /// <summary>The clothes of those above on heads that nobody else has.</summary>
+    public static IEnumerable<Look> Others(bool areMen, int count)
+    {
+        var random = new Random(count);
+        var heads = new HashSet<(int, int, string)>();
+        var (clothes, hair, eyes) = areMen ? (Men, men, hisEyes) : (Women, women, herEyes);
+        for (var i = 0; heads.Count < count;)
+        {
+            // Most have a colour that hair comes in.
+            var (skin, colour, style) = (Any(Faces.SkinTones), Faces.HairColours[random.Next(random.Next(5) == 0 ? Faces.HairColours.Length : 5)], Any(hair));
+            if (!heads.Add((skin, colour, style))) continue;
+            var extra = Any(extras);
+            yield return new Look(skin, colour, null,
+                [Any(eyes), Any(brows), style, .. extra == "" ? [] : new[] { extra }, .. clothes[i++ % clothes.Length].Wears.Where(piece => piece.Split('_')[0] is "top" or "bottom" or "suit" or "shoes")]);
+        }
+
+        T Any<T>(T[] all) => all[random.Next(all.Length)];
+    }
 }

@@ -18,6 +18,9 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
 {
     const string Pictures = "server/wardrobe/";
 
+    /// <summary>As many as live in town.</summary>
+    const int OtherWomen = 76, OtherMen = 68;
+
     static readonly (string Title, string Slot)[] menus =
         [("Tops", "top"), ("Bottoms", "bottom"), ("Hair", "hair"), ("Shoes", "shoes"), ("Outfits", "suit"), ("Hats", "hat"), ("Glasses", "glasses"), ("Eyes", "eyes"), ("Brows", "brows")];
 
@@ -95,7 +98,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         var people = Looks.All.Where(l => l.Key is not ("bare" or Chat.MatchMaker.Look)).Select(l => Person(l.Key, l.Value, men.Contains(l.Key)))
             .Concat(Neighbours.Women.Select((look, i) => Person("woman_" + (i + 1), look, false)))
             .Concat(Neighbours.Men.Select((look, i) => Person("man_" + (i + 1), look, true)));
-        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(people) });
+        var others = new[] { false, true }.SelectMany(areMen => Neighbours.Others(areMen, areMen ? OtherMen : OtherWomen).Select((look, i) => Neighbour($"{(areMen ? "man" : "woman")}_of_the_town_{i + 1}", look, areMen)));
+        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(people), ["neighbours"] = new JArray(others) });
         JObject Person(string name, Look look, bool isMan)
         {
             var outfit = Outfit(look);
@@ -111,6 +115,17 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             });
             drawings.Add(() => write(whole, keep(figure, () => pictures.Figure(look))));
             (outfit["picture"], outfit["portrait"], outfit["figure"], outfit["gender"]) = (path, portrait, whole, isMan ? 1 : 2);
+            return outfit;
+        }
+
+        // They are seen in other colours than these, so there is no picture of the whole.
+        JObject Neighbour(string name, Look look, bool isMan)
+        {
+            var outfit = Outfit(look);
+            string portrait = Pictures + "portrait_" + name + ".png";
+            int colour = behind[shown++ % behind.Length];
+            drawings.Add(() => write(portrait, Avatar.Pictures.Before(keep("person_" + name, () => pictures.Bust(look)), colour)));
+            (outfit["portrait"], outfit["gender"]) = (portrait, isMan ? 1 : 2);
             return outfit;
         }
 

@@ -25,7 +25,7 @@ sealed class Outfits
 
     readonly Random random;
     readonly List<JObject> menus;
-    readonly List<Dressed> looks, left = [];
+    readonly List<Dressed> looks, neighbours, left = [];
     List<string> colours;
 
     public Outfits(Catalogue catalogue, Random random)
@@ -34,7 +34,11 @@ sealed class Outfits
         var dress = catalogue.Read("dress");
         menus = [.. Goods.Menus(dress).Where(menu => FreeOf(menu).Any())];
         // Underwear is a look too, but nobody goes out in it.
-        looks = [.. (dress["looks"] as JArray ?? []).OfType<JObject>().Select(look => new Dressed(Outfit.Read(look), look.Get("portrait", ""), look.Get("figure", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare)];
+        looks = [.. Looks("looks")];
+        neighbours = [.. Looks("neighbours")];
+
+        IEnumerable<Dressed> Looks(string name) => (dress[name] as JArray ?? []).OfType<JObject>()
+            .Select(look => new Dressed(Outfit.Read(look), look.Get("portrait", ""), look.Get("figure", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare);
     }
 
     /// <summary>How every new person looks, and nobody else.</summary>
@@ -55,7 +59,7 @@ sealed class Outfits
     public Dressed Next(int gender)
     {
         if (looks.Count < 2) return Mixed();
-        if (!left.Exists(Fits)) left.AddRange(looks.Skip(1).Where(look => !left.Contains(look)));
+        if (!left.Exists(Fits)) left.AddRange(looks.Skip(1).Concat(neighbours).Where(look => !left.Contains(look)));
         var next = left.Find(Fits) ?? left[0];
         left.Remove(next);
         return next;
@@ -68,7 +72,12 @@ sealed class Outfits
 
     static string Whole(Outfit outfit) => string.Join(' ', outfit.Assets.Order(StringComparer.Ordinal));
 
-    public void Leave(IEnumerable<Outfit> others) => worn.UnionWith(others.Select(Whole));
+    /// <summary>Their faces, too, belong to them.</summary>
+    public void Leave(IEnumerable<Outfit> others)
+    {
+        worn.UnionWith(others.Select(Whole));
+        left.AddRange(looks.Skip(1).Concat(neighbours).Where(look => !worn.Contains(Whole(look.Outfit))));
+    }
 
     /// <summary>A look in colours of its own, with a hat or glasses now and then; nobody else has it.</summary>
     public Dressed Varied(int gender)
