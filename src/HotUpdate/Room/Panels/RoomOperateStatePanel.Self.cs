@@ -190,7 +190,7 @@ public partial class RoomOperateStatePanel
     void RefreshNoteRedDot()
     {
         Show(DataManager.Instance.NoteDataModule.HasNewNote
-            || Room.RoomExtraData is { NoNeedNoteTips: false, NoNeedFlowerTips: true } && RoomType == RoomType.Personale, viewRef.NoteRedDotImg);
+            || Room.RoomExtraData is { NoNeedNoteTips: false, NoNeedFlowerTips: true } && RoomType == RoomType.Personale, viewRef.NoteRedDotImg, viewRef.NewNoteDot);
     }
 
     void _OnRedBadgeUpdate(RedBadgeType type, int value)
