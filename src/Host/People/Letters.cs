@@ -96,7 +96,7 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
             var reply = wasAway ? mind.Open("writes after long", mine, used) : await About(mind, mine)
                 ?? await FlowerNews.Of(server, tools, mind, to, mine)
                 ?? await CreatureNews.Of(server, tools, mind, to, mine, used)
-                ?? (Holiday(moment) is { } day ? mind.Open(day, mine, used) : await NewWalls.Of(server, tools, mind, mine, used))
+                ?? (Holiday(moment) is { } day ? mind.Open(day, mine, used) : await NewWalls.Of(server, tools, mind, mine, used) ?? await NewThings.Of(server, tools, mind, mine, used))
                 ?? mind.Open(Hand.Number($"{friend} {moment:yyyyMMdd}") % 2 == 0 ? "writes" : null, mine, used);
             if (reply == null) continue;
             await Send(friend, reply);

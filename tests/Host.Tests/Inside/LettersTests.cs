@@ -23,6 +23,7 @@ public sealed class LettersTests : IDisposable
         File.WriteAllText(Path.Combine(catalogue, "creatures.json"), """
             {"creatures": [{"id": "creature_bao", "english": "Bao", "chinese": "包包", "image": "bao.png", "home": "town", "grade": "D", "colour": "yellow"}]}
             """);
+        File.WriteAllText(Path.Combine(catalogue, "furniture.json"), """{"pieces": [{"id": "lamp_moon", "category": "lamp", "name_key": "Moon lamp", "size": [3, 8, 3]}]}""");
         File.WriteAllText(Path.Combine(catalogue, "flowers.json"), """{"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B", "price": 10}]}""");
     });
 
@@ -129,6 +130,24 @@ public sealed class LettersTests : IDisposable
             return;
         }
         Assert.Fail("Nobody has painted anything.");
+    }
+
+    [Fact]
+    public void Whoever_says_that_they_have_something_new_has()
+    {
+        List<string> Things(string friend) => [.. phone.Core.Server.Request(friend, "POST", "api/proxy/userspace/mile/get_space_data", new() { ["target_user_id"] = friend }).GetAwaiter().GetResult()["space_info"]!["all_furniture_infos"]!.Select(thing => (string)thing["asset_id"])];
+
+        phone.Run(1);
+        var before = Profiles.All.ToDictionary(who => who.Id, who => Things(who.Id));
+        for (var day = 0; day < 16; day++)
+        {
+            var yesterday = phone.Clock.GetUtcNow();
+            Sleep(1);
+            if (Since(yesterday).Find(letter => Letters(letter.Words).Contains("moonlamp")) is not { } told) continue;
+            Assert.Equal([.. before[told.Partner], "lamp_moon"], Things(told.Partner));
+            return;
+        }
+        Assert.Fail("Nobody has anything new.");
     }
 
     [Fact]

@@ -44,6 +44,7 @@ sealed partial class DecorationArea : IServerArea
         routes.Json(Assets + "getspacemenu", Menus);
         routes.Json(Assets + "getspaceasset", Page);
         routes.Json(Assets + "tmpspaceasset", Trial);
+        routes.Json("phone/room/new-thing", r => new JObject { ["name"] = rooms.BringHome(r.User) is { } piece ? tools.Texts.Of(piece.Name) : "" });
         routes.Json("api/proxy/order-api/orvane/merrow/assets/set_assets_lay", r => new JObject { ["asset_id"] = r.Id("asset_id") });
     }
 

@@ -27,6 +27,11 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
     /// <summary>The plans for two who belong together, and for places of the town.</summary>
     const string ForTwo = "two", ForPlaces = "place-";
 
+    /// <summary>In a room of somebody simulated, who still wants to walk about.</summary>
+    const int MostThings = 18;
+
+    static readonly string[] fresh = ["seat", "lamp", "plant", "toy"];
+
     IEnumerable<JObject> Plans => (catalogue.Read("rooms")["rooms"] as JArray ?? []).OfType<JObject>();
 
     /// <summary>Two cubes side by side. Each of the two owns one half of what stands there.</summary>
@@ -117,6 +122,24 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         return new() { ["r"] = Part(16, off), ["g"] = Part(8, -off / 2), ["b"] = Part(0, -off), ["a"] = 255 };
 
         int Part(int shift, int by) => Math.Clamp((rgb >> shift & 255) + by, 0, 255);
+    }
+
+    /// <summary>One more thing along a wall; null when nothing new has a place there.</summary>
+    public Piece PutNew(Room room, string user, Random random)
+    {
+        if (room.Things.Count >= MostThings) return null;
+        var choice = pieces.All.Where(p => fresh.Contains(p.Category) && p is { Kind: "", Hangs: false, GoesOnTop: false, IsHeld: false } && !room.Things.Exists(thing => thing.Asset == p.Id)).ToArray();
+        random.Shuffle(choice);
+        var walls = Enumerable.Range(0, Cells.PerCube).SelectMany(i => new[] { new Cells(i, 0, 0), new Cells(0, 0, i) }).ToArray();
+        foreach (var piece in choice)
+            foreach (var at in walls)
+            {
+                var thing = new RoomThing("new", piece.Id, user) { Stand = new(at) };
+                if (!room.Fits(thing) || room.People.Exists(person => person.Body is { } body && body.Meets(thing.Stand.Over(piece.Size)))) continue;
+                room.Things.Add(thing with { Id = goods.Give(user, piece.Id).ToString(CultureInfo.InvariantCulture) });
+                return piece;
+            }
+        return null;
     }
 
     void Put(Room room, string user, JObject place, Random random)

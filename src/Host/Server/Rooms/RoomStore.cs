@@ -114,6 +114,16 @@ public sealed class RoomStore
         }
     }
 
+    /// <summary>Somebody simulated brings home something new. Null for anybody else, and when there is no place for it.</summary>
+    public Piece BringHome(string user)
+    {
+        if (tools.Store.First($"select 1 from user where id = {user} and bot > 0") == null) return null;
+        var room = this[user];
+        if (furnisher.PutNew(room, user, tools.Random) is not { } piece) return null;
+        Keep(room);
+        return piece;
+    }
+
     Room Begin(Room room)
     {
         tools.Store.Run($"insert into room(space, kind, content) values({room.Id}, {room.Kind}, {Json.Text(room.Write())})");
