@@ -236,7 +236,8 @@ public static partial class Drawing
         {
             // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
             RenderTexture.Fit(ref scaled, (int)MathF.Round(Screen.Width * PictureScale * seen.Width), (int)MathF.Round(Screen.Height * PictureScale * seen.Height), "screen", isSmall ? 1 : PictureSamples);
-            scaled.Clear(Color.Clear);
+            if (!IsClearedByCamera())
+                scaled.Clear(Color.Clear);
             picture = scaled;
         }
 
@@ -286,6 +287,9 @@ public static partial class Drawing
         gpu.Submit(lastFrame = frame, keep: true);
         IsFresh = true;
     }
+
+    static bool IsClearedByCamera() =>
+        ShowsScreen && cameras.Find(static camera => camera.Target == null) is { Clear: CameraClear.Color or CameraClear.Sky, Viewport: { X: <= 0, Y: <= 0, Right: >= 1, Top: >= 1 } };
 
     /// <summary>A picture is graded once, by the last camera that takes part.</summary>
     static bool Finishes(int camera)
@@ -398,7 +402,11 @@ public static partial class Drawing
     static void Smooth(RenderTexture picture, RenderTexture target)
     {
         if (isFilled)
-            Fill(target, filledSmooth ??= new(Shader.Find("Hidden/SmoothFilled")), picture, srgb: false);
+        {
+            filledSmooth ??= new(Shader.Find("Hidden/SmoothFilled"));
+            filledSmooth.SetKeyword("SCALED", picture.Width != target.Width || picture.Height != target.Height);
+            Fill(target, filledSmooth, picture, srgb: false);
+        }
         else
             Fill(target, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
     }

@@ -49,6 +49,8 @@ sealed class MaterialBinding
             Kind = State.Blends ? 0 : ProgramKind.Opaque;
             if (TryNumber(material, own, "_DitherAlpha", out var alpha) && alpha.X < 1)
                 Kind |= ProgramKind.Fading;
+            if (source.Variant is { } variant && IsOn(material, variant))
+                Kind |= ProgramKind.Varied;
             IsShaded = !TryNumber(material, own, "_ReceiveShadows", out var shaded) || shaded.X >= 0.5f;
         }
 
@@ -148,7 +150,7 @@ sealed class MaterialBinding
         switch (p.Kind)
         {
             case PropertyKind.Keyword:
-                block[p.Offset] = new(material.IsKeywordOn(p.Name) || ShaderGlobals.IsKeywordOn(p.Name) ? 1 : 0, 0, 0, 0);
+                block[p.Offset] = new(IsOn(material, p.Name) ? 1 : 0, 0, 0, 0);
                 break;
             case PropertyKind.Array or PropertyKind.Matrix:
                 Vector4[] values = null;
@@ -170,6 +172,8 @@ sealed class MaterialBinding
                 break;
         }
     }
+
+    static bool IsOn(Material material, string keyword) => material.IsKeywordOn(keyword) || ShaderGlobals.IsKeywordOn(keyword);
 
     static bool TryNumber(Material material, PropertyBlock own, string name, out Vector4 value) =>
         own != null && own.Numbers.TryGetValue(name, out value)

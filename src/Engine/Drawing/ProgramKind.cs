@@ -28,5 +28,8 @@ enum ProgramKind : ushort
 
     /// <summary>Both sides are seen.</summary>
     TwoSided = 512,
+
+    /// <summary>The shader's "variant" is switched on.</summary>
+    Varied = 1024,
     Shadow16 = Shadow1 | Shadow4,
 }

@@ -10,7 +10,7 @@ public sealed class Shader : EngineObject
 {
     static readonly Dictionary<string, Shader> byName = [];
 
-    readonly GpuProgram[] programs = new GpuProgram[1024];
+    readonly Dictionary<ProgramKind, GpuProgram> programs = [];
     ShaderSource source;
     string text;
 
@@ -44,10 +44,9 @@ public sealed class Shader : EngineObject
         shader.text = text;
         shader.source = source;
         shader.IsSupported = true;
-        foreach (var program in shader.programs)
-            if (program != null)
-                Drawing.Free(program.Free);
-        Array.Clear(shader.programs);
+        foreach (var program in shader.programs.Values)
+            Drawing.Free(program.Free);
+        shader.programs.Clear();
         return shader;
     }
 
@@ -56,8 +55,14 @@ public sealed class Shader : EngineObject
 
     internal ShaderSource Source => source ?? Find("Unlit").source;
 
-    internal GpuProgram Program(ProgramKind kind) =>
-        source == null && Name != "Unlit" ? Find("Unlit").Program(kind) : programs[(int)kind] ??= source.Build(this, kind);
+    internal GpuProgram Program(ProgramKind kind)
+    {
+        if (source == null && Name != "Unlit")
+            return Find("Unlit").Program(kind);
+        if (!programs.TryGetValue(kind, out var program))
+            programs[kind] = program = source.Build(this, kind);
+        return program;
+    }
 
     internal ShaderProperty Property(string name)
     {

@@ -38,6 +38,9 @@ sealed class ShaderSource
     public int BlockLength;
     public bool CastsShadow = true;
 
+    /// <summary>The keyword that has programs of its own.</summary>
+    public string Variant;
+
     /// <summary>Reads pictures as they are stored, and its results are stored as they are.</summary>
     public bool IsEncoded;
 
@@ -122,6 +125,9 @@ sealed class ShaderSource
                         break;
                     case "light":
                         source.IsEncoded = words[1] == "encoded";
+                        break;
+                    case "variant":
+                        source.Variant = words[1];
                         break;
                     case "alpha":
                         source.keepsAlpha = words[1] == "kept";
@@ -248,6 +254,8 @@ sealed class ShaderSource
         // Where the shadow falls on both sides, each pixel has to find its own place in it.
         if ((kind & (ProgramKind.Simple | ProgramKind.TwoSided)) == ProgramKind.Simple && (kind & ProgramKind.Shadow16) != 0)
             head.Append("#define SHADED\n");
+        if (Variant != null)
+            head.Append($"#define {Variant} {((kind & ProgramKind.Varied) != 0 ? "true" : "false")}\n");
         if (IsEncoded && !GpuTexture.HasViews)
             head.Append("#define DECODES\n");
         head.Append("#define SHADOW_SAMPLES ").Append((kind & ProgramKind.Shadow16) switch

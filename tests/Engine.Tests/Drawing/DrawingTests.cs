@@ -297,6 +297,38 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
+    public void A_slanting_shadow_falls_on_what_stands_beside_its_cause()
+    {
+        var wall = AddSquare(new(1, 0, 2), Color.White, "Lit");
+        var sun = Add<Light>(default);
+        sun.CullingMask = 1 << Layer;
+        sun.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 4);
+        string lit = At(Capture(), 1, 0);
+        AddSquare(wall.Transform.Position - sun.Transform.Forward * 2.8f, Color.White, size: 1.5f);
+        string shaded = At(Capture(), 1, 0);
+        Assert.True(Color.Parse(lit).R > Color.Parse(shaded).R + .1f, $"{lit} {shaded}");
+    }
+
+    [Fact]
+    public void A_shaders_variant_follows_its_keyword()
+    {
+        Shader.Define("""
+            shader Test/Varied
+            tone off
+            variant GROWN
+
+            fragment:
+            vec4 shade() { return GROWN ? vec4(0, 1, 0, 1) : vec4(1, 0, 0, 1); }
+            """);
+        var square = AddSquare(default, Red, "Test/Varied");
+        Assert.Equal(RedHex, At(Capture(), 0, 0));
+        square.SharedMaterial.SetKeyword("GROWN", true);
+        Assert.Equal(GreenHex, At(Capture(), 0, 0));
+        square.SharedMaterial.SetKeyword("GROWN", false);
+        Assert.Equal(RedHex, At(Capture(), 0, 0));
+    }
+
+    [Fact]
     public void What_is_small_on_the_picture_shows_its_plainer_mesh()
     {
         var thing = AddSquare(default, Red, size: .1f);

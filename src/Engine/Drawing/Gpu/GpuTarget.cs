@@ -106,8 +106,15 @@ sealed class GpuTarget(GpuTexture texture, int width, int height, int samples)
     /// <summary>Its colours as they are, into another target of the same size and kind.</summary>
     public void CopyTo(GL gl, GpuTarget other)
     {
-        other.Bind(gl);
-        BindForReading(gl);
+        other.Ensure(gl);
+        Ensure(gl);
+        if (GpuTexture.HasViews)
+        {
+            // A third of the time of the way below, where the processor draws.
+            gl.CopyImageSubData(texture.Name, CopyImageSubDataTarget.Texture2D, 0, 0, 0, 0, other.Texture.Name, CopyImageSubDataTarget.Texture2D, 0, 0, 0, 0, (uint)width, (uint)height, 1);
+            return;
+        }
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.frame);
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.FramebufferSrgb);

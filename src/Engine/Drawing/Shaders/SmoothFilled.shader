@@ -7,6 +7,8 @@ tone off
 fog off
 light encoded
 texture _MainTex white
+// The picture has another size than the screen.
+variant SCALED
 
 fragment:
 float strength(ivec2 p) { return stored(texelFetch(_MainTex, p, 0)).g; }
@@ -14,7 +16,7 @@ float strength(ivec2 p) { return stored(texelFetch(_MainTex, p, 0)).g; }
 vec4 shade() {
     vec2 t = _MainTex_Size.zw, uv = vUv.xy;
     ivec2 last = ivec2(abs(_MainTex_Size.xy)) - 1, p = ivec2(uv * abs(_MainTex_Size.xy)), low = max(p - 1, 0), high = min(p + 1, last);
-    vec4 plain = stored(texture(_MainTex, uv));
+    vec4 plain = stored(SCALED ? texture(_MainTex, uv) : texelFetch(_MainTex, p, 0));
     vec3 here = plain.rgb;
     float a = strength(ivec2(low.x, high.y)), b = strength(high), c = strength(low), d = strength(ivec2(high.x, low.y)), m = here.g;
     float least = min(m, min(min(a, b), min(c, d))), most = max(m, max(max(a, b), max(c, d)));

@@ -44,7 +44,8 @@ static class RoundMesh
     }
 
     /// <summary>A shadow that fades over <paramref name="blur"/> on both sides of the outline.</summary>
-    public static void Shadow(MeshBuilder mesh, Rect rect, Vector4 radii, float blur, Color color)
+    /// <param name="isHollow">Its middle is hidden by what casts it.</param>
+    public static void Shadow(MeshBuilder mesh, Rect rect, Vector4 radii, float blur, Color color, bool isHollow)
     {
         const int Rings = 6;
         if (rect.Width <= 0 || rect.Height <= 0)
@@ -63,7 +64,8 @@ static class RoundMesh
                 Band(mesh, last, ring, count);
             last = ring;
         }
-        Inside(mesh, first);
+        if (!isHollow)
+            Inside(mesh, first);
     }
 
     /// <summary>Each corner by itself and three quads between them: long thin triangles take several times as long to fill.</summary>

@@ -29,7 +29,8 @@ public sealed class SoftShadow : MeshModifier
             new(rect.X + offset.X, rect.Y + offset.Y, rect.Width, rect.Height),
             graphic is Image image ? image.Radii : default,
             blur,
-            color.WithAlpha(color.A * graphic.Color.A));
+            color.WithAlpha(color.A * graphic.Color.A),
+            isHollow: graphic is Image { StrokeWidth: <= 0, Type: not ImageType.Filled, Color.A: 1 } && offset.Length() <= blur);
         mesh.PutBelow(shadow);
     }
 }

@@ -47,7 +47,7 @@ sealed class ClothingPass : RenderPass
             context.Draw(renderingLayers: RenderTag.GetRenderingLayerMaskByTagName(RenderTag.Frozen), lastQueue: LastSolid, material: Made(ref frost, "Avatar/Frost"));
         if (!shown.Exists(e => e.Shown == RenderTag.Glitch))
             return;
-        var picture = RenderTexture.Borrow(context.Target.Width, context.Target.Height);
+        var picture = RenderTexture.Borrow(context.Target.Width, context.Target.Height, isEmpty: false);
         context.CopyTo(picture);
         ShaderGlobals.SetTexture(Picture, picture);
         context.Draw(renderingLayers: RenderTag.GetRenderingLayerMaskByTagName(RenderTag.Glitch), material: Made(ref glitch, "Avatar/Glitch"));

@@ -10,6 +10,16 @@ float _SeaLanterns 0
 
 vertex:
 void displace(inout Corner c) {
+    // Only water between the eye and the boat shows it: the rest of the disc is folded away.
+    const float wide = 2.4, behind = 1.4;
+    vec2 eye = uCameraPosition.xz - uObject[3].xz;
+    float far = length(eye);
+    if (far > wide * 1.2) {
+        vec2 way = -eye / far, at = mat2(uObject[0].xz, uObject[2].xz) * c.position.xz - eye;
+        float ahead = clamp(dot(at, way), 0.0, far + behind), most = ahead * wide / sqrt(far * far - wide * wide);
+        at = way * ahead + vec2(-way.y, way.x) * clamp(dot(at, vec2(-way.y, way.x)), -most, most) + eye;
+        c.position.xz = at * mat2(uObject[0].xz, uObject[2].xz);
+    }
     vec2 p = (uObject * vec4(c.position, 1)).xz;
     float t = uTime.x;
     c.position.y += 0.06 * sin(dot(p, vec2(0.496, 0.372)) + t * 0.85) + 0.034 * sin(dot(p, vec2(-0.52, 1.02)) + t * 1.25) + 0.014 * sin(dot(p, vec2(1.94, -0.48)) + t * 1.7) + 0.015;

@@ -9,7 +9,7 @@ color _SeaGlow #FFB070
 color _SeaDeep #3A4A92
 color _SeaShallow #8A7BB8
 vector _SeaSun -0.2 0.1 -0.97 0
-keyword _BLUE_TEARS
+variant _BLUE_TEARS
 float _FoamSize 1
 
 vertex:
