@@ -9,6 +9,9 @@ public class LudoModuleEntry(string sceneName, string jsonParams, string contain
 {
     LudoMdu _ludoMdu;
 
+    /// <summary>Null before it has entered, and after.</summary>
+    public LudoMdu LudoMdu => _ludoMdu;
+
     public override void OnEnter()
     {
         Game.LudoWorld.OpenWorld();

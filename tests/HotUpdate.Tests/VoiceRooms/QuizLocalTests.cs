@@ -115,6 +115,26 @@ public sealed class QuizLocalTests : JoinedPageTest
     }
 
     [Fact]
+    public void A_line_shows_once_in_a_row_and_a_pose_names_itself()
+    {
+        var chat = ResourcesMgr.InstantiateSync("Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/medGame/MedChatPanel.prefab").Get<MedChatPanel>();
+        foreach (string words in new[] { "hello", "hello", "hey", "hello" })
+            chat.OnReceivedChatMessage(new() { Content = new() { UserInfo = new() { Name = "Mia" }, MessageContent = words } });
+        chat.OnReceivedChatMessage(null);
+        Assert.Equal(["Mia:hello", "Mia:hey", "Mia:hello"], chat.viewRef.ContentChat.GetAllInChildren<Label>().Select(static line => line.Text));
+        string posed = "";
+        Callback<string, string> hear = (uid, pose) => posed = uid + " " + pose;
+        Messenger.AddListener(MsgType.MedPlayPose, hear);
+        chat.viewRef.Content.GetAllInChildren<Button>(true)[2].OnClick.Invoke();
+        Messenger.RemoveListener(MsgType.MedPlayPose, hear);
+        Assert.Equal(Me + " 241217090819101800008810", posed);
+        // Nobody plays the board game.
+        chat.viewRef.BtnInput.onClick();
+        chat.viewRef.TogMic.IsOn = true;
+        EngineObject.Destroy(chat.SceneObject);
+    }
+
+    [Fact]
     public void What_the_quiz_offers_without_asking_for_it_itself()
     {
         var core = MedCore.Instance;

@@ -17,10 +17,15 @@ namespace VoiceRooms;
 public class sc_test_ui : Bench
 {
     const string List = "Assets/GameRes/Kivshow/quiz.json";
+    const string Chat = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/medGame/MedChatPanel.prefab";
     const int LoadLimit = 5000;
+
+    /// <summary>Of the buttons, above the chat.</summary>
+    const float Buttons = 110;
     static readonly string[] answers = ["12.50", "30", "7", "-3", "12.5"];
 
     MedCore core;
+    MedChatPanel chat;
     int level;
 
     public override bool IsSettled => MedCore.CurMap is { IsLoadFinish: true } && core.CharacterMgr.ListPlayer.Count == MedMap.Seats && core.CharacterMgr.ListPlayer.TrueForAll(static p => p.IsLoadFinish && p.Avatar.IsSkinComplete());
@@ -57,6 +62,10 @@ public class sc_test_ui : Bench
         });
         Panel.Buttons(("Before", () => core.GameMachine.Enter(Phase.MedGameChooseTopicState)), ("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)),
             ("The light", () => End(2)), ("Nobody wins", () => End(-1)), ("Result", () => core.GameMachine.Enter(Phase.MedGameEndState, Over(2))), ("Alone", PlayAlone));
+        chat = ResourcesMgr.InstantiateSync(Chat).Get<MedChatPanel>();
+        chat.Transform.SetParent(DividePanel(Buttons), false);
+        chat.OnReceivedChatMessage(new() { Content = new() { UserInfo = new() { Name = "Friend 2" }, MessageContent = "The star has poses for Friend 1" } });
+        this.Life.Hear<string, string>(MsgType.MedPlayPose, (_, pose) => core.SendPose("1", pose));
     }
 
     /// <summary>Ten questions with a referee on this computer, and robots who answer anything.</summary>
@@ -64,6 +73,7 @@ public class sc_test_ui : Bench
     {
         const string somebody = "0";
         Panel.Clear();
+        Destroy(chat.SceneObject);
         if (DataManager.GetMyUid() == "")
         {
             DataManager.SetMe(somebody);
