@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.ComponentModel;
 using System.Linq;
@@ -32,8 +33,15 @@ public class sc_test_storyboards : Bench
         ShowOffUtility.PlayFiveAni(
             id, cast[0], cast.ElementAtOrDefault(1), cast.ElementAtOrDefault(2), cast.ElementAtOrDefault(3), cast.ElementAtOrDefault(4),
             nodes[0], nodes.ElementAtOrDefault(1), nodes.ElementAtOrDefault(2), nodes.ElementAtOrDefault(3), nodes.ElementAtOrDefault(4),
-            () => cast[0].Transform.FindDeep("PlayCamera").Get<Camera>().Viewport = new(0, Free.Y, Free.Width, 1 - Free.Y),
-            Clear);
+            () => IfShown(() => cast[0].Transform.FindDeep("PlayCamera").Get<Camera>().Viewport = new(0, Free.Y, Free.Width, 1 - Free.Y)),
+            () => IfShown(Clear));
+
+        // Another may have been chosen while this one loaded.
+        void IfShown(Action then)
+        {
+            if (mine == shown)
+                then();
+        }
     }
 
     void Clear()
