@@ -17,6 +17,9 @@ sealed class PlayPage : Page
     readonly Label open = new("", Theme.Strong, lines: 1) { Margin = (4, 14, 4, 0) };
     bool isEntering;
 
+    /// <summary>The rooms as they are listed: made anew for nothing, they would swallow a tap.</summary>
+    string listed;
+
     protected override View Build()
     {
         foreach (var game in Games.All)
@@ -53,6 +56,9 @@ sealed class PlayPage : Page
         if (Screen.Top != this) return;
         Screen.Display.Motion.After(this, "load", Often, Load);
         if (answer is not JArray found) return;
+        var now = string.Join('\n', found.OfType<JObject>().Select(room => $"{room["room"]} {room["kind"]} {room["name"]} {string.Join(' ', (room["members"] as JArray ?? []).Select(member => member["avatar"]))}"));
+        if (now == listed) return;
+        listed = now;
         rooms.Clear();
         foreach (var room in found.OfType<JObject>())
             if (Games.Of(room.Get("kind", 0)) is { Enter: not null } game) rooms.Add(Row(room, game));
