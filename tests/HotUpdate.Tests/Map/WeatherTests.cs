@@ -33,4 +33,20 @@ public class WeatherTests : Avatar.AvatarTest
             });
         }
     }
+
+    [Fact]
+    public void Light_that_is_on_its_way_goes_on_from_there()
+    {
+        var weather = Camera.SceneObject.Add<SetWeather>();
+        (weather.mainCam, weather.mainLight, weather.weatherRoot) = (Camera, new SceneObject("sun").Add<Light>(), new SceneObject("weather", Camera.Transform));
+        Frame(40);
+        weather.timeType = TimeType.Night;
+        Frame(15);
+        float before = weather.mainLight.Intensity;
+        weather.timeType = TimeType.Day;
+        Frame();
+        Assert.Equal(before, weather.mainLight.Intensity, .03f);
+        Frame(40);
+        Assert.Equal(1, weather.mainLight.Intensity, .01f);
+    }
 }

@@ -12,7 +12,15 @@ public enum WeatherBonusType { None, Rainbow, VolumeLight }
 public class SetWeather : Behaviour
 {
     /// <summary>The light of a time of day.</summary>
-    readonly record struct Daylight(string Sun, float Intensity, Vector3 Angles, float Shadow, string Above, string Around, string Below);
+    readonly record struct Daylight(Color Sun, float Intensity, Vector3 Angles, float Shadow, Color Above, Color Around, Color Below)
+    {
+        public Daylight(string sun, float intensity, Vector3 angles, float shadow, string above, string around, string below)
+            : this(Color.Parse(sun), intensity, angles, shadow, Color.Parse(above), Color.Parse(around), Color.Parse(below)) { }
+
+        public Daylight Towards(Daylight other, float part) => new(
+            Color.Lerp(Sun, other.Sun, part), float.Lerp(Intensity, other.Intensity, part), Vector3.Lerp(Angles, other.Angles, part), float.Lerp(Shadow, other.Shadow, part),
+            Color.Lerp(Above, other.Above, part), Color.Lerp(Around, other.Around, part), Color.Lerp(Below, other.Below, part));
+    }
 
     const string Effects = "Assets/LocalShare/ExportBundle/ab_effect/ab_effect_poi/prefab/vfx_poi_weather_";
 
@@ -50,7 +58,7 @@ public class SetWeather : Behaviour
         if (now != before)
         {
             if (now.timeType != before.Time)
-                (from, to, fade) = ((int)before.Time < 0 ? LightOf(timeType) : to, LightOf(timeType), 0);
+                (from, to, fade) = ((int)before.Time < 0 ? LightOf(timeType) : from.Towards(to, fade), LightOf(timeType), 0);
             before = now;
             // The last drops still fall.
             foreach (string name in shown)
@@ -69,7 +77,7 @@ public class SetWeather : Behaviour
         if (fade >= 1)
             return;
         fade = Math.Min(fade + Time.Delta / fadeInTime, 1);
-        Light(fade);
+        Light(from.Towards(to, fade));
     }
 
     /// <summary>As wide as the picture, and everywhere as dense.</summary>
@@ -83,21 +91,10 @@ public class SetWeather : Behaviour
 
     static Daylight LightOf(TimeType time) => time switch { TimeType.Day => day, TimeType.Afternoon => afternoon, TimeType.Night => night, _ => overcast };
 
-    void Light(float part)
+    void Light(Daylight now)
     {
-        (mainLight.Color, mainLight.Intensity, mainLight.ShadowStrength) = (Between(from.Sun, to.Sun, part), float.Lerp(from.Intensity, to.Intensity, part), float.Lerp(from.Shadow, to.Shadow, part));
-        mainLight.Transform.Euler = Vector3.Lerp(from.Angles, to.Angles, part);
-        mainCam.Environment = new RenderEnvironment
-        {
-            AmbientSky = Between(from.Above, to.Above, part), AmbientEquator = Between(from.Around, to.Around, part), AmbientGround = Between(from.Below, to.Below, part),
-        };
-    }
-
-    static Color Between(string one, string other, float part)
-    {
-        Color.TryParse(one, out var a);
-        Color.TryParse(other, out var b);
-        return Color.Lerp(a, b, part);
+        (mainLight.Color, mainLight.Intensity, mainLight.ShadowStrength, mainLight.Transform.Euler) = (now.Sun, now.Intensity, now.Shadow, now.Angles);
+        mainCam.Environment = new RenderEnvironment { AmbientSky = now.Above, AmbientEquator = now.Around, AmbientGround = now.Below };
     }
 
     void Switch()
