@@ -8,7 +8,7 @@ public enum WeatherType { None, Sunny, Cloudy, Rainy, Storm, Snowy }
 
 public enum WeatherBonusType { None, Rainbow, VolumeLight }
 
-/// <summary>Time of day and weather before a camera. What falls ends before something else begins; the light goes over to the new one.</summary>
+/// <summary>Time of day and weather before a camera. What falls fades before something else comes; the light goes over to the new one.</summary>
 public class SetWeather : Behaviour
 {
     /// <summary>The light of a time of day.</summary>
@@ -45,7 +45,7 @@ public class SetWeather : Behaviour
     readonly List<string> shown = [];
     (TimeType Time, WeatherType Weather, WeatherBonusType Bonus) before = ((TimeType)(-1), WeatherType.None, WeatherBonusType.None);
     Daylight from = day, to = day;
-    float fade = 1, ending = -1;
+    float fade = 1, ending = -1, alpha;
 
     public TimeType timeType { get; set; }
 
@@ -60,14 +60,19 @@ public class SetWeather : Behaviour
             if (now.timeType != before.Time)
                 (from, to, fade) = ((int)before.Time < 0 ? LightOf(timeType) : from.Towards(to, fade), LightOf(timeType), 0);
             before = now;
-            // The last drops still fall.
-            foreach (string name in shown)
-                foreach (var particles in effects[name].GetAllInChildren<ParticleSystem>(true))
-                    particles.Stop();
-            ending = shown.Count == 0 ? 0 : fadeOutTime;
+            ending = shown.Count == 0 ? 0 : fadeOutTime * alpha;
         }
-        if (ending >= 0 && (ending -= Time.Delta) < 0)
-            Switch();
+        if (ending >= 0)
+        {
+            ending -= Time.Delta;
+            Fade(ending / fadeOutTime);
+            if (ending < 0)
+                Switch();
+        }
+        else if (alpha < 1)
+        {
+            Fade(alpha + Time.Delta / fadeInTime);
+        }
         // As high as the picture, also when the window changes its size.
         var size = new Vector3(mainCam.OrthographicSize * scaler);
         foreach (string name in shown)
@@ -78,6 +83,14 @@ public class SetWeather : Behaviour
             return;
         fade = Math.Min(fade + Time.Delta / fadeInTime, 1);
         Light(from.Towards(to, fade));
+    }
+
+    void Fade(float to)
+    {
+        alpha = Math.Clamp(to, 0, 1);
+        foreach (string name in shown)
+            foreach (var particles in effects[name].GetAllInChildren<ParticleRenderer>(true))
+                particles.Material.SetFloat("_DitherAlpha", alpha);
     }
 
     /// <summary>As wide as the picture, and everywhere as dense.</summary>
@@ -118,6 +131,7 @@ public class SetWeather : Behaviour
             Begin("fine_rainbow_day");
         if (weatherBonusType == WeatherBonusType.VolumeLight && timeType == TimeType.Afternoon)
             Begin("Tyndall_afternoon");
+        Fade(0);
     }
 
     void Begin(string name)
