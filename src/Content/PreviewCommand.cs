@@ -100,9 +100,16 @@ static class PreviewCommand
             stage.Add(model, level, null, paint);
         foreach (var (shape, weight) in shapes)
             stage.SetShape(shape, weight);
-        stage.Bone("root_jnt").LocalPosition += pose.Shift;
-        foreach (var (bone, turn) in pose.Turns)
-            stage.Bone(bone).LocalRotation *= turn;
+        if (worn.Any(m => m.Facts.ContainsKey("FootType")))
+            Turn(Poses.All["heels"]);
+        Turn(pose);
+
+        void Turn(TestPose pose)
+        {
+            stage.Bone("root_jnt").LocalPosition += pose.Shift;
+            foreach (var (bone, turn) in pose.Turns)
+                stage.Bone(bone).LocalRotation *= turn;
+        }
     }
 
     /// <summary>Gives materials what a dressed avatar's have: its colours, and the skin that clothes cover left out.</summary>

@@ -165,7 +165,7 @@ public abstract class Garment(string name, string slot, params int[] colours)
         shades.Clear();
         Make();
         if (print != null)
-            ((Solid)Parts.Find(part => part is Solid)).Print(print.Colour, p => print.Where(p), print.More);
+            ((Solid)Parts.Find(part => part is Solid)).Print(print.Colour, p => print.Where(p), print.More, print.Middle);
         shades.Add(Ground);
         var model = new Model { Name = Name, Slot = slot, Root = { Name = Name }, Facts = facts };
         foreach (int colour in Colours)

@@ -6,7 +6,8 @@ using Content.Modelling;
 namespace Content.Avatar;
 
 /// <summary>A pattern all over the cloth of a garment, under whatever else is on it.</summary>
-public sealed record Print(string Name, int Colour, Func<Vector3, float> Where, float More = 1.5f)
+/// <param name="Middle">Of the motif to which a place belongs: where that lies on something else, the whole motif is left out.</param>
+public sealed record Print(string Name, int Colour, Func<Vector3, float> Where, float More = 1.5f, Func<Vector3, Vector3> Middle = null)
 {
     static string N(float number) => number.ToString(CultureInfo.InvariantCulture);
 
@@ -20,9 +21,29 @@ public sealed record Print(string Name, int Colour, Func<Vector3, float> Where, 
     /// <summary>In rows, each between those of the next.</summary>
     public static Print Dots(int colour, float radius = .017f, float apart = .074f) => new($"dots {N(radius)} {N(apart)}", colour, p =>
     {
-        float row = MathF.Round(p.Y / apart), around = MathF.Atan2(p.X, p.Z + .02f) * .135f / apart + (row % 2 == 0 ? 0 : .5f);
-        return new Vector2((around - MathF.Round(around)) * apart, p.Y - row * apart).Length() - radius;
-    }, 2.2f);
+        var (across, up) = Unrolled(p);
+        float row = MathF.Round(up / apart), around = across / apart + (row % 2 == 0 ? 0 : .5f);
+        return new Vector2((around - MathF.Round(around)) * apart, up - row * apart).Length() - radius;
+    }, 2.2f, p =>
+    {
+        var (across, up) = Unrolled(p);
+        float row = MathF.Round(up / apart), around = across / apart + (row % 2 == 0 ? 0 : .5f), angle = MathF.Atan2(p.X, p.Z + .02f);
+        return p - new Vector3(MathF.Cos(angle), 0, -MathF.Sin(angle)) * (around - MathF.Round(around)) * apart - Vector3.UnitY * (up - row * apart);
+    });
+
+    /// <summary>A place on the flat cloth: sleeves go around the arms, all else around the body.</summary>
+    static (float Across, float Up) Unrolled(Vector3 p)
+    {
+        const float body = .135f, sleeve = .07f;
+        var q = new Vector3(MathF.Abs(p.X), p.Y, p.Z);
+        if (AvatarRig.NearerToArm(q) <= 0)
+            return (MathF.Atan2(p.X, p.Z + .02f) * body, p.Y);
+        var along = Vector3.Normalize(AvatarRig.Wrist - AvatarRig.Shoulder);
+        var off = q - AvatarRig.Shoulder;
+        float up = Vector3.Dot(off, along);
+        off -= along * up;
+        return (MathF.Atan2(off.Z, Vector3.Dot(off, Vector3.Cross(along, Vector3.UnitZ))) * sleeve, -up);
+    }
 
     /// <summary>The lower part, with waves along its edge.</summary>
     public static Print Dipped(int colour, float height, float wave = .012f) =>

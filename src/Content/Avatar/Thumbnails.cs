@@ -17,7 +17,7 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     /// <summary>Pieces that others are shown with.</summary>
     public static IEnumerable<string> Plain => [.. plainHead, "hair_long_waves", "hair_buns"];
 
-    static readonly Matrix4x4[] rest = AvatarRig.Rig.Pose(new Dictionary<string, Quaternion>());
+    static readonly Matrix4x4[] rest = AvatarRig.Rig.Pose(new Dictionary<string, Quaternion>()), onHeels = AvatarRig.Rig.Pose(Poses.All["heels"].Turns, Poses.All["heels"].Shift);
 
     public byte[] Piece(string name)
     {
@@ -32,17 +32,29 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
             var (at, wide) = model.Slot switch { "hat" => (1.985f, 15.6f), "hair" => (1.920f, 14.4f), "glasses" => (1.890f, 11.5f), "ears" => (1.860f, 11.5f), "eyes" => (1.885f, 8.6f), _ => (1.920f, 8.6f) };
             return Face(0xF9D5BD, 0x7E4E36, null, worn: [.. others, name], height: at, wide: wide);
         }
+        if (model.Slot == "shoes")
+            return Shoes(model);
         var place = name is "held_bag" or "held_teddy" ? HeldThings.Hanging : Matrix4x4.Identity;
         var (low, high) = Bounds(model, place);
         var middle = (low + high) / 2;
-        float half = MathF.Max((high.X - low.X) * .56f, (high.Y - low.Y) * .55f), turn = model.Slot == "shoes" ? .7f : .22f;
+        float half = MathF.Max((high.X - low.X) * .56f, (high.Y - low.Y) * .55f), turn = .22f;
         const float far = 5;
         var stage = new Stage
         {
             Clear = true, Floor = false, Target = middle, FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI,
-            Eye = middle + new Vector3(MathF.Sin(turn), model.Slot == "shoes" ? .45f : .10f, MathF.Cos(turn)) * far,
+            Eye = middle + new Vector3(MathF.Sin(turn), .10f, MathF.Cos(turn)) * far,
         };
         stage.Add(model, 0, Bone, place);
+        return stage.Draw(Size, Size).ToPng();
+    }
+
+    /// <summary>Those with heels stand as they do when worn.</summary>
+    static byte[] Shoes(Model model)
+    {
+        var bones = model.Facts.ContainsKey("FootType") ? onHeels : rest;
+        var stage = new Stage { Clear = true, Floor = false };
+        stage.Add(model, 0, name => bones[AvatarRig.Rig[name]], Matrix4x4.Identity);
+        stage.Fit(Vector3.Normalize(new(MathF.Sin(.7f), .45f, MathF.Cos(.7f))));
         return stage.Draw(Size, Size).ToPng();
     }
 

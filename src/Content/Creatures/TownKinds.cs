@@ -46,9 +46,9 @@ sealed class Mocha() : Creature(19, "creature_mocha", "Mocha", "杯杯", "office
     protected override void Make()
     {
         var cup = Fields.Loft(0, new(.02f, .13f, .13f, 0), new(.06f, .17f, .17f, 0), new(.3f, .195f, .195f, 0), new(.36f, .198f, .198f, 0));
-        var skin = Add("body", Fields.Cut(cup, Fields.Loft(0, new(.3f, .165f, .165f, 0), new(.34f, .17f, .17f, 0), new(.45f, .175f, .175f, 0)), .012f),
-            0xF48FB1, new(0, .19f, 0), new(.23f, .2f, .23f), 1000, .55f)
-            .Paint(0x7A4B36, Fields.Ellipsoid(new(0, .3f, 0), new(.162f, .03f, .162f)), .5f).Paint(0xFFFFFF, Fields.Both(Fields.Above(.055f), Fields.Below(.085f)), .5f);
+        var skin = Add("body", Fields.Cut(cup, Fields.Loft(0, new(.3f, .15f, .15f, 0), new(.34f, .155f, .155f, 0), new(.45f, .17f, .17f, 0)), .018f),
+            0xF48FB1, new(0, .19f, 0), new(.23f, .2f, .23f), 1250, .55f, .009f)
+            .Paint(0x7A4B36, Fields.Ellipsoid(new(0, .3f, 0), new(.155f, .03f, .155f)), .5f).Paint(0xFFFFFF, Fields.Both(Fields.Above(.055f), Fields.Below(.085f)), .5f);
         Face(skin, .2f, .085f, .042f, 0xFFD0DC);
         Feet(0xD96C92, .07f, .03f, .042f);
         Pivot("tail", new(-.17f, .2f, 0));
@@ -65,9 +65,9 @@ sealed class Fernie() : Creature(20, "creature_fernie", "Fernie", "盆盆", "off
 
     protected override void Make()
     {
-        var skin = Add("body", Fields.Union(Fields.Loft(0, new(.01f, .1f, .1f, 0), new(.05f, .14f, .14f, 0), new(.23f, .185f, .185f, 0), new(.25f, .185f, .185f, 0)),
+        var skin = Add("body", Fields.Blend(.016f, Fields.Loft(0, new(.01f, .1f, .1f, 0), new(.05f, .14f, .14f, 0), new(.23f, .185f, .185f, 0), new(.25f, .185f, .185f, 0)),
             Fields.Loft(0, new(.225f, .2f, .2f, 0), new(.24f, .212f, .212f, 0), new(.275f, .212f, .212f, 0), new(.285f, .19f, .19f, 0))),
-            0xE08A63, new(0, .15f, 0), new(.24f, .16f, .24f), 900, .15f).Paint(0x7A5543, Fields.Both(Fields.Above(.27f), Fields.Ellipsoid(new(0, .285f, 0), new(.185f, .05f, .185f))));
+            0xE08A63, new(0, .15f, 0), new(.24f, .16f, .24f), 900, .15f, .008f).Paint(0x7A5543, Fields.Both(Fields.Above(.27f), Fields.Ellipsoid(new(0, .285f, 0), new(.185f, .05f, .185f))));
         Face(skin, .15f, .08f, .04f);
         Feet(0xC2704C, .065f, .03f, .04f);
         Arms(0xE08A63, .175f, .13f, .03f);
@@ -110,8 +110,8 @@ sealed class Flan() : Creature(22, "creature_flan", "Flan", "布丁", "minimart"
         Feet(0xF2C45E, .075f, .035f, .042f);
         Arms(0xFFE08A, .195f, .13f, .031f);
         Pivot("top", new(0, .32f, 0));
-        Add("top", Fields.Union(Fields.Sphere(new(0, .355f, .01f), .047f), Fields.Limb(new(0, .39f, .01f, .006f), new(.02f, .43f, 0, .006f), new(.055f, .45f, 0, .006f))), 0xE5485A,
-            new(.02f, .38f, .01f), new(.08f, .09f, .06f), 200, .7f);
+        Add("top", Fields.Union(Fields.Sphere(new(0, .355f, .01f), .047f), Fields.Limb(new(0, .39f, .01f, .009f), new(.02f, .43f, 0, .009f), new(.055f, .45f, 0, .011f))), 0xE5485A,
+            new(.02f, .38f, .01f), new(.08f, .09f, .06f), 260, .7f, .006f).Paint(0x8A5A3C, Fields.Above(.403f), .3f);
     }
 }
 

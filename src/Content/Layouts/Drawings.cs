@@ -20,9 +20,14 @@ public sealed class Drawings : Step
 
     public override string[] Inputs => ["content/drawings", "src/Content/Layouts/Drawings.cs"];
 
+    /// <summary>The phone app shows them, too.</summary>
+    static readonly string[] shared = ["asleep"];
+
     public override void Run(Stage stage)
     {
         string folder = stage.Input("content/drawings");
+        foreach (string name in shared)
+            stage.Write($"server/{name}.png", Paint(stage, Path.Combine(folder, "Assets", "GameRes", "Ui", name + ".txt")));
         foreach (var file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories))
             stage.Write(Path.ChangeExtension(Path.GetRelativePath(folder, file), ".png"), Paint(stage, file));
     }

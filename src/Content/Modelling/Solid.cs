@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
@@ -54,12 +55,15 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
         return this;
     }
 
-    /// <summary>Another colour under all others that are painted.</summary>
+    /// <summary>Another colour, with some room around whatever else is painted.</summary>
     /// <param name="more">How many times the triangles the pattern takes.</param>
-    public void Print(int colour, Field region, float more)
+    /// <param name="middle">Of the motif at a place, when only whole ones will do.</param>
+    public void Print(int colour, Field region, float more, Func<Vector3, Vector3> middle = null)
     {
+        float room = middle == null ? .010f : .026f;
+        Field[] others = [.. steps.Where(s => s.Paint > 0).Select(s => s.Line)];
         paints.Add(Colour.Of(colour, paints[0].W));
-        steps.Insert(0, (region, paints.Count - 1, null));
+        steps.Insert(0, (p => others.Aggregate(region(p), (least, other) => MathF.Max(least, room - other(middle == null ? p : middle(p)))), paints.Count - 1, null));
         Budget = Array.ConvertAll(Budget, triangles => (int)(triangles * more));
     }
 

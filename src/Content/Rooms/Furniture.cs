@@ -20,6 +20,9 @@ public sealed record Perch(long Movement, params Vector3[] Places)
     public Vector3? Exit { get; init; }
 }
 
+/// <summary>The same piece in other colours, as a thing of its own.</summary>
+public sealed record Dye(string Id, string English, string Chinese, params int[] Colours);
+
 /// <summary>
 /// A thing for a room, as one class. Its front looks along z. Its origin is the middle of its foot, and of its back if it hangs.
 /// Sizes are in cells of a quarter metre.
@@ -28,12 +31,23 @@ public abstract class Furniture(string id, string english, string chinese, strin
 {
     public const float Cell = .25f;
 
-    public string Id => id;
-    public string English => english;
-    public string Chinese => chinese;
+    public string Id => dye == null ? id : $"{id}_{dye.Id}";
+    public string English => dye?.English ?? english;
+    public string Chinese => dye?.Chinese ?? chinese;
     public string Category => category;
     public int Price => price;
     public (int X, int Y, int Z) Size => (x, y, z);
+
+    Dye dye;
+
+    /// <summary>Null for what isn't another piece in other colours.</summary>
+    public string DyedFrom => dye == null ? null : id;
+
+    /// <summary>What <see cref="Dyes"/> change.</summary>
+    protected virtual int[] UsualColours => [];
+    protected int[] Colours => dye?.Colours ?? UsualColours;
+
+    protected virtual IReadOnlyList<Dye> Dyes => [];
 
     /// <summary>On a wall, rather than on the floor.</summary>
     public virtual bool Hangs => false;
@@ -146,10 +160,10 @@ public abstract class Furniture(string id, string english, string chinese, strin
     {
         parts.Clear();
         Make();
-        var piece = new Piece(id + "_mod", null) { Shade = Near };
+        var piece = new Piece(Id + "_mod", null) { Shade = Near };
         piece.Parts.AddRange(parts);
         piece.Materials.Add(new() { Name = "Soft" });
-        var model = new Model { Name = id };
+        var model = new Model { Name = Id };
         foreach (var level in piece.Levels())
             model.Root.Add(level);
         return model;
@@ -178,9 +192,22 @@ public abstract class Furniture(string id, string english, string chinese, strin
         BeansPlace = Perch?.Places.Length ?? 0, BeansAnimType = Perch?.Movement.ToString(System.Globalization.CultureInfo.InvariantCulture),
     };
 
+    static IEnumerable<Furniture> InAllColours(Type type)
+    {
+        var usual = New(null);
+        return usual.Dyes.Select(New).Prepend(usual);
+
+        Furniture New(Dye dye)
+        {
+            var made = (Furniture)Activator.CreateInstance(type);
+            made.dye = dye;
+            return made;
+        }
+    }
+
     public static IReadOnlyList<Furniture> All { get; } =
     [
         .. typeof(Furniture).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Furniture)) && !t.IsAbstract)
-            .Select(t => (Furniture)Activator.CreateInstance(t)).OrderBy(f => f.Moving.Count > 0 && !f.Hangs).ThenBy(f => f.Id, StringComparer.Ordinal),
+            .SelectMany(InAllColours).OrderBy(f => f.Moving.Count > 0 && !f.Hangs).ThenBy(f => f.Id, StringComparer.Ordinal),
     ];
 }

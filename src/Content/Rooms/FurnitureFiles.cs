@@ -213,7 +213,7 @@ public sealed class FurnitureFiles : Step
         ["kind"] = piece.Kind, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
         ["size"] = Size(piece.Row()),
         ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count, ["held"] = piece.Held != null,
-        ["function"] = piece.Function.Type,
+        ["function"] = piece.Function.Type, ["dyed_from"] = piece.DyedFrom ?? "",
     };
 
     static JArray Size(PrivateRoomItem row) => [row.XSize, row.YSize, row.ZSize];

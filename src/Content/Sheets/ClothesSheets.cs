@@ -23,5 +23,18 @@ static class ClothesSheets
                 board.Add(Portrait.Title(piece), Portrait.Draw(Looks.All[slot switch { "brows" => "ana", "hat" => "noa", _ => "mia" }].With(piece), view, "stand", 300, 360));
             board.Save($"{folder}/clothes {title.ToLowerInvariant()}.png");
         }
+        Moving(folder);
+    }
+
+    /// <summary>One colour of each is enough to see whether it bends well.</summary>
+    static void Moving(string folder)
+    {
+        string[] poses = ["walk", "sit", "up", "jump"];
+        string[] pieces = [.. AvatarLibrary.Names.Where(n => n.StartsWith("top_") || n.StartsWith("bottom_") || n.StartsWith("suit_"))];
+        var board = new Board("In movement", poses.Length * 3, 250, 340);
+        foreach (string piece in pieces.Where(n => !pieces.Any(other => n.StartsWith(other + "_"))))
+            foreach (string pose in poses)
+                board.Add($"{Portrait.Title(piece)}, {pose}", Portrait.Draw(Looks.All["mia"].With(piece), "quarter", pose, 250, 340));
+        board.Save($"{folder}/clothes in movement.png");
     }
 }

@@ -16,11 +16,13 @@ static class SheetsCommand
         ["people"] = PeopleSheets.Make,
         ["clothes"] = ClothesSheets.Make,
         ["clips"] = ClipSheets.Make,
+        ["pairs"] = PairSheets.Make,
         ["actions"] = CardSheets.Make,
         ["things"] = ThingSheets.Make,
         ["rooms"] = RoomSheets.Make,
         ["flowers"] = FlowerSheets.Make,
         ["creatures"] = CreatureSheets.Make,
+        ["pages"] = PageSheets.Make,
         ["panels"] = PanelSheets.Make,
     };
 

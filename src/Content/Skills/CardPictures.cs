@@ -41,13 +41,31 @@ sealed class CardPictures
 
     byte[] Draw(float[] moment, Matrix4x4[] joints, string look, Prop held)
     {
-        var rig = AvatarRig.Rig;
-        var hand = held == null ? default : Matrix4x4.CreateTranslation(held.Place) * joints[rig["Wrist_R_point"]];
-        var stage = Frame(joints, held == null ? [] : [.. held.Model.Root.Mesh.Positions.Select(p => Vector3.Transform(p, hand))]);
+        var stage = new Stage { Clear = true, Floor = false };
         Put(stage, look, moment, joints, Matrix4x4.Identity);
         if (held != null)
-            stage.Add(held.Model, 0, _ => default, hand);
+            stage.Add(held.Model, 0, _ => default, Matrix4x4.CreateTranslation(held.Place) * joints[AvatarRig.Rig["Wrist_R_point"]]);
+        Fit(stage, joints, .3f);
         return stage.Draw(Size, Size).ToPng();
+    }
+
+    /// <summary>Several in one picture, each at a moment of a clip and at a place.</summary>
+    public byte[] Draw(Kept kept, string code, (ClipDraft Clip, float Second, string Look, Matrix4x4 Place)[] people)
+    {
+        var all = people.Select(p => (At(p.Clip, p.Second).Moment, p.Look, p.Place)).ToArray();
+        string pose = string.Concat(all.Select(a => Convert.ToHexString(MemoryMarshal.AsBytes(a.Moment.AsSpan())) + a.Look + a.Place));
+        return kept.Get($"{people[0].Clip.Name}.{people[1].Clip.Name}.{string.Join('.', people.Select(p => p.Look))}.png", Kept.Key(code, pose), () => Draw(people, Size, Size).ToPng());
+    }
+
+    /// <param name="isWhole">From head to feet, however they stand.</param>
+    public Picture Draw((ClipDraft Clip, float Second, string Look, Matrix4x4 Place)[] people, int width, int height, bool isWhole = false)
+    {
+        var all = people.Select(p => (At(p.Clip, p.Second), p.Look, p.Place)).ToArray();
+        var stage = new Stage { Clear = true, Floor = false };
+        foreach (var ((moment, joints), look, place) in all)
+            Put(stage, look, moment, joints, place);
+        Fit(stage, all[0].Item1.Joints, 0, isWhole);
+        return stage.Draw(width, height);
     }
 
     /// <summary>Puts somebody into a picture of something else.</summary>
@@ -81,33 +99,13 @@ sealed class CardPictures
     }
 
     /// <summary>As close as the pose allows; who stands still is seen from the hips up.</summary>
-    static Stage Frame(Matrix4x4[] joints, Vector3[] things)
+    static void Fit(Stage stage, Matrix4x4[] joints, float turn, bool isWhole = false)
     {
-        var rig = AvatarRig.Rig;
-        var neck = joints[rig["Head_M_point"]];
-        bool isStanding = neck.Translation.Y > 1.2f, isLying = neck.Translation.Y < .4f;
-        float turn = isLying ? 1.1f : .3f;
-        var towards = Vector3.Normalize(new(MathF.Sin(turn), isLying ? .7f : .08f, MathF.Cos(turn)));
-        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towards));
-        var up = Vector3.Cross(towards, right);
-
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        void Include(Vector3 place, float around)
-        {
-            var at = new Vector2(Vector3.Dot(place, right), Vector3.Dot(place, up));
-            (low, high) = (Vector2.Min(low, at - new Vector2(around)), Vector2.Max(high, at + new Vector2(around)));
-        }
-        Include(Vector3.Transform(HeadMiddle, neck), .39f);
-        for (int i = rig["Root_M"]; i < joints.Length; i++)
-            if (!isStanding || joints[i].Translation.Y > .95f)
-                Include(joints[i].Translation, isLying ? .13f : .06f);
-        foreach (var thing in things)
-            Include(thing, .02f);
-        var middle = (low + high) / 2;
-        var target = right * middle.X + up * middle.Y;
-        const float far = 6;
-        float half = MathF.Max(high.X - low.X, high.Y - low.Y) / 2;
-        return new() { Clear = true, Floor = false, Target = target, Eye = target + towards * far, FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI };
+        float neck = joints[AvatarRig.Rig["Head_M_point"]].Translation.Y;
+        bool isLying = neck < .4f;
+        if (isLying)
+            turn = 1.1f;
+        stage.Fit(Vector3.Normalize(new(MathF.Sin(turn), isLying ? .7f : .08f, MathF.Cos(turn))), neck > 1.2f && !isWhole ? .95f : float.MinValue);
     }
 
     internal static Matrix4x4[] Joints(Figure figure)

@@ -105,7 +105,7 @@ public sealed partial class ChatPage
         panel.Visible = true;
         var tall = Tall;
         risen = open ? tall : Rest;
-        stage?.Show(open ? ChatStage.Acting : ChatStage.Open);
+        stage?.Show(open ? ChatStage.Acting : AtRest);
         Screen.Display.Motion.Spring(panel, "height", open ? 0 : tall, height =>
         {
             // Leaves the words as much room as it can.

@@ -17,6 +17,7 @@ public sealed partial class ChatPage : Page
 {
     const int AtOnce = 60;
     const float Widest = 268, WidestPage = 640, LeastWords = 110, Rest = 22;
+    const int FewWords = 5;
     const float PhotoHeight = 172, StickerHeight = 118;
     const int LongestText = 500, NearTheEnd = 50;
     static readonly TextStyle style = new(15, 21, 400);
@@ -175,7 +176,7 @@ public sealed partial class ChatPage : Page
     {
         if (height > 0) ShowPanel(false);
         risen = height > 0 ? height + 12 : Rest;
-        stage?.Show(height > 0 ? ChatStage.Writing : panel.Visible ? ChatStage.Acting : ChatStage.Open);
+        stage?.Show(height > 0 ? ChatStage.Writing : panel.Visible ? ChatStage.Acting : AtRest);
         Screen.Display.Motion.Spring(column, "lift", column.Padding.Bottom, bottom =>
         {
             column.Padding = column.Padding with { Bottom = bottom };
@@ -224,7 +225,14 @@ public sealed partial class ChatPage : Page
         });
     }
 
-    void Refresh() => rows.Count = messages.Count + (typing ? 1 : 0);
+    void Refresh()
+    {
+        rows.Count = messages.Count + (typing ? 1 : 0);
+        if (risen == Rest && !panel.Visible) stage?.Show(AtRest);
+    }
+
+    /// <summary>As long as little has been said, the two have more of the page.</summary>
+    int AtRest => messages.Count < FewWords ? ChatStage.Beginning : ChatStage.Open;
 
     /// <param name="sent">Hears whether it has arrived.</param>
     void Post(string kind, JObject content, Action<bool> sent = null)

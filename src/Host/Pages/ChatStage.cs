@@ -10,7 +10,7 @@ namespace Host.Pages;
 /// <summary>Tells the 3D part who chats, what was missed, and what the page covers, each time the page comes to the front.</summary>
 sealed class ChatStage(PhoneScreen screen, Friend who, string container)
 {
-    public const int Open = 0, Writing = 1, Acting = 2;
+    public const int Open = 0, Writing = 1, Acting = 2, Beginning = 5;
     const string Zone = "InteractiveZoneService", Start = "StartPrivateChat", Unread = "PlayPrivateChatEvent", View = "ChangePrivateChatCameraFov";
     const float NotThere = 10, Again = 0.25f;
 

@@ -18,7 +18,7 @@ public sealed class ChatsPage : Page
 
     readonly List<Entry> entries = [];
     readonly RowList rows;
-    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
+    readonly EmptyPlace empty = new();
 
     public ChatsPage() => rows = new RowList(static () => new Row(), Fill)
     {
@@ -26,7 +26,7 @@ public sealed class ChatsPage : Page
     };
 
     protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(
-        new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty);
+        new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty.In(Screen));
 
     public override void Shown()
     {

@@ -26,7 +26,7 @@ sealed class CouplePage : Page
         var partner = couple.Get("partner", "");
         if (partner == "")
         {
-            about.Add(new Label(Say.Of("phone_couple_none"), Theme.Body, Theme.Quiet, Align.Centre, 4));
+            about.Add(new EmptyPlace { Text = Say.Of("phone_couple_none") }.In(Screen));
             return;
         }
         var friend = Screen.Friends.FirstOrDefault(one => one.Id == partner);

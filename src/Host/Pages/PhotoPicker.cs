@@ -32,7 +32,7 @@ public sealed class PhotoPicker : Page
     readonly float shape;
     readonly bool videos, asAlbum;
     readonly List<string> files = [], chosen = [];
-    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre, 4) { Down = Align.Centre, Margin = 40 };
+    readonly EmptyPlace empty = new();
     readonly Button use;
     readonly RowList rows;
     readonly Stack folders = new() { Sideways = true, Gap = 8, Padding = (18, 6) };
@@ -65,7 +65,7 @@ public sealed class PhotoPicker : Page
                 Header.Of(videos ? Say.Of("phone_pick_video") : Say.Of("phone_pick_picture"), () => Close()),
                 new Scroller(true) { Height = 50 }.Add(folders),
                 rows),
-            empty, use);
+            empty.In(Screen), use);
         if (Folders().FirstOrDefault() is { Path: not null } first) Look(first.Path);
         else empty.Text = Say.Of("phone_pick_no_folder");
         return view;

@@ -35,7 +35,7 @@ static class RoomPages
 sealed class MerchantPage : Page
 {
     readonly Stack offers = Stack.Column(14);
-    readonly Label energy = new("", Theme.Title, Theme.Coral, Align.Centre, 1);
+    readonly Label energy = new("", Theme.Title, Theme.Coral, lines: 1);
 
     protected override View Build()
     {
@@ -43,7 +43,8 @@ sealed class MerchantPage : Page
         return new Stack { Name = "MerchantPage", Fill = Theme.Paper, Solid = true }.Add(
             Header.Of(Say.Of("phone_merchant"), () => Close()),
             new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 14, Padding = (18, 4, 18, 40) }.Add(
-                RoomPages.Card(energy, new Label(Say.Of("phone_merchant_line"), Theme.Small, Theme.Quiet, Align.Centre, 3)), offers)));
+                RoomPages.Card(Stack.Row(14, new Picture(Screen.AddressOf?.Invoke("content/server/creatures/creature_rusty.png")) { Width = 96, Height = 96, Whole = true, Fill = default },
+                    new Stack { Gap = 2, Grow = 1, Down = Align.Centre }.Add(energy, new Label(Say.Of("phone_merchant_line"), Theme.Small, Theme.Quiet, lines: 3)))), offers)));
     }
 
     void Refresh() => Screen.Ask("phone/merchant", null, answer =>
@@ -56,7 +57,7 @@ sealed class MerchantPage : Page
         energy.Text = Say.Of("phone_merchant_energy", stand.Get("energy", 0L).ToString("N0", Say.Culture));
         offers.Clear();
         foreach (var offer in stand["offers"]!.OfType<JObject>()) offers.Add(Offer(offer, stand.Get("energy", 0L), stand.Get("secret_until", 0L)));
-        if (!stand["offers"].Any()) offers.Add(new Label(Say.Of("phone_merchant_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
+        if (!stand["offers"].Any()) offers.Add(new EmptyPlace { Text = Say.Of("phone_merchant_none") }.In(Screen));
     });
 
     View Offer(JObject offer, long has, long until)
@@ -73,13 +74,15 @@ sealed class MerchantPage : Page
                 Refresh();
             });
         }, "Trade " + asset);
-        buy.Opacity = has >= price ? 1 : .45f;
+        if (has < price)
+            buy = Buttons.Quiet(Say.Of("phone_merchant_lacks", (price - has).ToString("N0", Say.Culture)), () => Screen.Toast(Say.Of("phone_merchant_short")), "Trade " + asset);
+        (buy.Height, buy.Corner, buy.Across, buy.Margin) = (42, 21, Align.Start, (0, 8, 0, 0));
         return RoomPages.Card(
-            Stack.Row(14, new Picture(offer.Get("picture", "")) { Width = 84, Height = 84 }, Stack.Column(2,
+            Stack.Row(14, new Picture(offer.Get("picture", "")) { Width = 120, Height = 120, Fill = default }, new Stack { Gap = 2, Grow = 1, Down = Align.Centre }.Add(
                 new Label(Screen.Localize(offer.Get("name_key", "")), Theme.Strong, Theme.Ink, lines: 1),
                 new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret", (price * 2).ToString("N0", Say.Culture), Until(until))
                     : Say.Of("phone_merchant_level", offer.Get("level", "")), Theme.Small,
-                    offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 2))), buy);
+                    offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 2), buy)));
     }
 
     string Until(long at)
@@ -104,7 +107,7 @@ sealed class LovedRoomsPage : Page
                 new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, Stack.Column(2,
                     new Label(room.Get("nickname", ""), Theme.Strong, Theme.Ink, lines: 1),
                     new Label(room.Get("visits", 0) == 1 ? Say.Of("phone_loved_visit") : Say.Of("phone_loved_visits", room.Get("visits", 0).ToString()), Theme.Small, Theme.Quiet, lines: 1)))));
-            if (list.Count == 0) rooms.Add(new Label(Say.Of("phone_loved_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
+            if (list.Count == 0) rooms.Add(new EmptyPlace { Text = Say.Of("phone_loved_none") }.In(Screen));
         });
         return new Stack { Name = "LovedRoomsPage", Fill = Theme.Paper, Solid = true }.Add(Header.Of(Say.Of("phone_loved"), () => Close()),
             new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Padding = (18, 8, 18, 40) }.Add(rooms)));

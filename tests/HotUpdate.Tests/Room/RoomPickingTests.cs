@@ -100,6 +100,19 @@ public class RoomPickingTests : FeatureTest
     }
 
     [Fact]
+    public void Who_naps_on_a_sofa_is_picked_where_one_sees_them_and_the_sofa_beside_them()
+    {
+        var sofa = Put<Furniture>("Furniture", 0);
+        var creature = Put<Plimmo>("Default", 1);
+        creature.Transform.SetParent(sofa.Transform, true);
+        Press();
+        Assert.Same(creature, selected);
+        creature.Transform.Position += new Vector3(5, 0, 0);
+        Press();
+        Assert.Same(sofa, selected);
+    }
+
+    [Fact]
     public void A_held_press_moves_and_a_drag_or_second_finger_is_the_cameras()
     {
         var chair = Put<Furniture>("Furniture", 0);

@@ -102,6 +102,26 @@ public class ExtrasTests : AvatarTest
         Assert.True(source.Mute);
     }
 
+    [Fact]
+    public void Everybody_laughs_in_a_voice_of_their_own_and_claps_like_all()
+    {
+        float Pitch(string asset, string person)
+        {
+            avatar.Person = person;
+            var sound = Play(asset).SceneObject.GetInChildren<SkillTrackAudio>(true);
+            Run(1);
+            float heard = sound.Get<AudioSource>().Pitch;
+            player.RemoveSkillGraphGroup(asset);
+            return heard;
+        }
+        string[] neighbours = ["20000001", "20000002", "20000003"];
+        float[] voices = [.. neighbours.Select(p => Pitch("card_laugh", p))];
+        Assert.All(voices, v => Assert.InRange(v, .8f, 1.2f));
+        Assert.All(voices.Order().Zip(voices.Order().Skip(1)), pair => Assert.True(pair.Second - pair.First > .02f, string.Join(' ', voices)));
+        Assert.Equal(voices[0], Pitch("card_laugh", neighbours[0]));
+        Assert.Equal([1, 1, 1], neighbours.Select(p => Pitch("card_clap", p)));
+    }
+
     [Theory]
     [InlineData("card_drink")]
     [InlineData("card_ice_cream")]

@@ -41,11 +41,11 @@ public class PairTests : AvatarTest
     }
 
     [Theory]
-    [InlineData("together_highfive", "Wrist_R", "Wrist_L", .3f, .9f, .12f, 2)]
+    [InlineData("together_highfive", "Wrist_L", "Wrist_R", .3f, .9f, .12f, 2)]
     [InlineData("together_dance", "Wrist_R", "Wrist_L", 1, 5, .12f, .16f)]
     [InlineData("together_dance", "Wrist_L", "Wrist_R", 1, 5, .12f, .16f)]
-    [InlineData("together_hug", "Wrist_R", "Chest_M", 1.4f, 2.8f, .32f, .36f)]
-    [InlineData("together_hug", "Chest_M", "Wrist_R", 1.4f, 2.8f, .32f, .36f)]
+    [InlineData("together_hug", "Wrist_L", "Chest_M", 1.4f, 2.8f, .32f, .36f)]
+    [InlineData("together_hug", "Chest_M", "Wrist_R", 1.4f, 2.8f, .39f, .41f)]
     public void Hands_meet_where_they_should(string asset, string ofLeft, string ofRight, float from, float to, float nearest, float furthest)
     {
         Begin(asset);

@@ -22,6 +22,7 @@ public sealed class Stage
         public ModelMaterial Material;
         public Picture Base, Tint;
         public Vector4 TintColour;
+        public Func<Vector2, bool> Hidden;
     }
 
     readonly List<Item> items = [];
@@ -36,7 +37,7 @@ public sealed class Stage
     public bool Clear;
     public Vector4 SkinTone = Vector4.One, HairTone = Vector4.One, EyeTone, BrowTone = Vector4.One;
 
-    /// <summary>Says by the second coordinates of a skin corner whether cloth covers it.</summary>
+    /// <summary>Says by the second coordinates of a skin corner whether cloth covers it; for all that is added from then on.</summary>
     public Func<Vector2, bool> Hidden = _ => false;
 
     const int ShadowSize = 2048;
@@ -49,6 +50,28 @@ public sealed class Stage
     static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(i => Colour.Linear(i / 255f))];
 
     public int Triangles { get; private set; }
+
+    /// <summary>Looks from there at all that stands on it, as close as it allows.</summary>
+    /// <param name="lowest">What is below may be cut off.</param>
+    public void Fit(Vector3 towards, float lowest = float.MinValue)
+    {
+        const float far = 6, air = 1.08f;
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towards));
+        var up = Vector3.Cross(towards, right);
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var item in items)
+            foreach (var place in item.Positions)
+                if (place.Y > lowest)
+                {
+                    var at = new Vector2(Vector3.Dot(place, right), Vector3.Dot(place, up));
+                    (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+                }
+        float half = MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * air;
+        var middle = (low + high) / 2;
+        Target = right * middle.X + up * middle.Y;
+        Eye = Target + towards * far;
+        FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI;
+    }
 
     /// <param name="bones">World placements by bone name.</param>
     public void Add(Model model, int level, Func<string, Matrix4x4> bones, Matrix4x4 place, IReadOnlyDictionary<string, float> shapes = null)
@@ -105,7 +128,7 @@ public sealed class Stage
                 var indices = mesh.Submeshes[s];
                 items.Add(new Item
                 {
-                    Positions = positions, Normals = normals, Colours = colours, Uv = mesh.Uv, Uv2 = mesh.Uv2, Indices = indices,
+                    Hidden = Hidden, Positions = positions, Normals = normals, Colours = colours, Uv = mesh.Uv, Uv2 = mesh.Uv2, Indices = indices,
                     Material = material, Base = Load("_BaseMap"), Tint = Load("_TintMask"),
                     TintColour = material.Shading switch
                     {
@@ -250,7 +273,7 @@ public sealed class Stage
     bool IsHidden(Item item, int t, float a, float b)
     {
         Vector2 first = item.Uv2[item.Indices[t]];
-        return Hidden(new(first.X, first.Y * a + item.Uv2[item.Indices[t + 1]].Y * b + item.Uv2[item.Indices[t + 2]].Y * (1 - a - b)));
+        return item.Hidden(new(first.X, first.Y * a + item.Uv2[item.Indices[t + 1]].Y * b + item.Uv2[item.Indices[t + 2]].Y * (1 - a - b)));
     }
 
     Vector4 Shade(Item item, int t, float a, float b)

@@ -18,15 +18,20 @@ sealed class SoftChair() : Furniture("chair_soft", "Marshmallow chair", "棉花�
 
     public override Perch Perch => new(118001, new Vector3(0, .33f, .04f));
 
+    protected override int[] UsualColours => [Tints.Coral, 0xF59C90];
+
+    protected override IReadOnlyList<Dye> Dyes =>
+        [new("lemon", "Lemon marshmallow chair", "柠檬棉花糖椅", 0xF7CC6B, 0xFBDB90), new("mint", "Mint marshmallow chair", "薄荷棉花糖椅", 0x7CC7AE, 0x98D6C1), new("lilac", "Lilac marshmallow chair", "丁香棉花糖椅", 0xAE97DE, 0xC2AFE9)];
+
     protected override void Make()
     {
         Legs(.27f, .25f, .16f, .04f, Tints.Wood, 240);
-        Block(new(0, .235f, .02f), new(.40f, .095f, .38f), .085f, Tints.Coral, 420);
+        Block(new(0, .235f, .02f), new(.40f, .095f, .38f), .085f, Colours[0], 420);
         Field back = Fields.Blend(.06f, Fields.Box(new(0, .62f, -.36f), new(.38f, .30f, .09f), .085f,
             Quaternion.CreateFromYawPitchRoll(0, -.12f, 0)),
             Fields.Capsule(new(-.42f, .40f, -.28f), new(-.42f, .38f, .18f), .085f, .075f),
                 Fields.Capsule(new(.42f, .40f, -.28f), new(.42f, .38f, .18f), .085f, .075f));
-        Add(back, 0xF59C90, new(0, .60f, -.08f), new(.56f, .42f, .46f), 780);
+        Add(back, Colours[1], new(0, .60f, -.08f), new(.56f, .42f, .46f), 780);
     }
 }
 
@@ -47,8 +52,13 @@ sealed class RoundRug() : Furniture("rug_round", "Rainbow rug", "彩虹地毯", 
 {
     public override string Kind => "carpet";
 
+    protected override int[] UsualColours => [0xF9C3BA, 0xBDE3D3, 0xFFD7A8, Tints.Coral];
+
+    protected override IReadOnlyList<Dye> Dyes =>
+        [new("sea", "Sea spray rug", "浪花地毯", 0xC9DDF3, 0xBDE3D3, 0xA3CFEF, 0x6FA8DC), new("grape", "Grape soda rug", "葡萄汽水地毯", 0xE4D9F8, 0xF9C3BA, 0xC9B6EE, 0x9A7FD1)];
+
     protected override void Make() =>
-        Rings((.24f, Tints.Cream), (.46f, 0xF9C3BA), (.68f, 0xBDE3D3), (.88f, Tints.Cream), (1.05f, 0xFFD7A8), (1.21f, Tints.Coral));
+        Rings((.24f, Tints.Cream), (.46f, Colours[0]), (.68f, Colours[1]), (.88f, Tints.Cream), (1.05f, Colours[2]), (1.21f, Colours[3]));
 }
 
 sealed class MushroomLamp() : Furniture("lamp_mushroom", "Mushroom lamp", "蘑菇灯", "lamp", 45, 2, 6, 2)
@@ -57,12 +67,16 @@ sealed class MushroomLamp() : Furniture("lamp_mushroom", "Mushroom lamp", "蘑�
 
     public override bool GoesOnTop => true;
 
+    protected override int[] UsualColours => [Tints.Coral];
+
+    protected override IReadOnlyList<Dye> Dyes => [new("blue", "Blue mushroom lamp", "蓝蘑菇灯", 0x7FA9DE), new("lilac", "Lilac mushroom lamp", "紫蘑菇灯", Tints.Lilac)];
+
     protected override void Make()
     {
         Add(Fields.Loft(0, new(0, .17f, .17f, 0), new(.05f, .16f, .16f, 0), new(.16f, .06f, .06f, 0), new(1.02f, .05f, .05f, 0)),
             Tints.Cream, new(0, .5f, 0), new(.22f, .58f, .22f), 420);
         Add(Fields.Loft(0, new(.96f, .21f, .21f, 0), new(1.00f, .245f, .245f, 0), new(1.14f, .22f, .22f, 0), new(1.28f, .13f, .13f, 0),
-            new(1.33f, .04f, .04f, 0)), Tints.Coral, new(0, 1.14f, 0), new(.3f, .26f, .3f), 900, .3f, .016f)
+            new(1.33f, .04f, .04f, 0)), Colours[0], new(0, 1.14f, 0), new(.3f, .26f, .3f), 900, .3f, .016f)
             .Paint(0xFFF0C8, Fields.Below(1.005f), 0)
             .Paint(Tints.Cream, p =>
             {

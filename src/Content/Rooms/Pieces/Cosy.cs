@@ -65,6 +65,12 @@ sealed class Wardrobe() : Furniture("wardrobe_heart", "Wardrobe with a heart", "
 {
     public override bool Carries => true;
 
+    // doors, their middle, drawers, hearts
+    protected override int[] UsualColours => [0xBDE3D3, 0xD3EEE3, 0xF9C3BA, Tints.Coral];
+
+    protected override IReadOnlyList<Dye> Dyes =>
+        [new("sky", "Sky-blue wardrobe", "天蓝爱心衣柜", 0xC0D9F2, 0xDAE9F8, 0xFFE0A8, 0xF7B955), new("rose", "Rose wardrobe", "玫瑰爱心衣柜", 0xF9C9C2, 0xFDE0DB, 0xD9CBF2, 0xA58AD9)];
+
     protected override void Make()
     {
         Legs(.56f, .22f, .14f, .05f, Tints.DarkWood, 160);
@@ -72,15 +78,15 @@ sealed class Wardrobe() : Furniture("wardrobe_heart", "Wardrobe with a heart", "
         Board(new(0, 2.19f, 0), new(.74f, .045f, .36f), Tints.Wood, .04f, .25f);
         foreach (int side in new[] { -1, 1 })
         {
-            Board(new(side * .335f, 1.34f, .3f), new(.315f, .74f, .025f), 0xBDE3D3, .03f, .2f);
-            Board(new(side * .335f, 1.34f, .322f), new(.24f, .66f, .012f), 0xD3EEE3, .012f, .2f);
+            Board(new(side * .335f, 1.34f, .3f), new(.315f, .74f, .025f), Colours[0], .03f, .2f);
+            Board(new(side * .335f, 1.34f, .322f), new(.24f, .66f, .012f), Colours[1], .012f, .2f);
             Add(Fields.Sphere(new(side * .075f, 1.3f, .36f), .035f), Tints.Wood, new(side * .075f, 1.3f, .36f), new(.05f), 60, .4f, .012f);
-            Board(new(side * .335f, .38f, .3f), new(.315f, .17f, .025f), 0xF9C3BA, .03f, .2f);
+            Board(new(side * .335f, .38f, .3f), new(.315f, .17f, .025f), Colours[2], .03f, .2f);
             Add(Fields.Sphere(new(side * .335f, .38f, .35f), .032f), Tints.Wood, new(side * .335f, .38f, .35f), new(.05f), 60, .4f, .012f);
         }
         Field half = Fields.Capsule(new(.048f, 1.72f, .335f), new(0, 1.64f, .335f), .056f, .022f);
         foreach (float x in new[] { -.335f, .335f })
-            Add(Fields.At(Fields.Mirror(half), new(x, 0, 0)), Tints.Coral, new(x, 1.69f, .335f), new(.13f, .12f, .07f), 130, .3f, .014f);
+            Add(Fields.At(Fields.Mirror(half), new(x, 0, 0)), Colours[3], new(x, 1.69f, .335f), new(.13f, .12f, .07f), 130, .3f, .014f);
     }
 }
 

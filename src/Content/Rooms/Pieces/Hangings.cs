@@ -88,6 +88,10 @@ sealed class SkyWindow() : Furniture("window_sunny", "Sunny window", "阳光窗"
 
     public override string Kind => "windows";
 
+    protected override int[] UsualColours => [Tints.Mint];
+
+    protected override IReadOnlyList<Dye> Dyes => [new("rose", "Rosy window", "玫瑰窗帘窗", 0xF3A7A5), new("lilac", "Lilac window", "丁香窗帘窗", 0xBBA3E6)];
+
     protected override void Make()
     {
         // The frame ends beside the curtains: a corner within them would darken it all.
@@ -101,6 +105,6 @@ sealed class SkyWindow() : Furniture("window_sunny", "Sunny window", "阳光窗"
                     Fields.Ellipsoid(new(.3f, -.02f, .02f), new(.14f, .06f, .1f))), .5f);
         Board(new(0, -.68f, .1f), new(.7f, .035f, .1f), 0xFFF4E6, .03f, .25f);
         Add(Fields.Mirror(p => MathF.Max(Fields.Box(new(.62f, -.02f, .1f), new(.125f, .7f, .05f), .03f)(p) - .014f * MathF.Sin(p.X * 62),
-            0 - p.Z)), Tints.Mint, new(0, -.02f, .1f), new(.84f, .76f, .08f), 760, .1f, .016f);
+            0 - p.Z)), Colours[0], new(0, -.02f, .1f), new(.84f, .76f, .08f), 760, .1f, .016f);
     }
 }

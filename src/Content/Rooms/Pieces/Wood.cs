@@ -9,17 +9,22 @@ sealed class StudyDesk() : Furniture("desk_study", "Homework desk", "写字桌",
 {
     public override bool Carries => true;
 
+    // top, legs and knobs, drawers
+    protected override int[] UsualColours => [0xEDBE93, Tints.DarkWood, 0xFFDDA6, 0xF7B4A7];
+
+    protected override IReadOnlyList<Dye> Dyes => [new("white", "Snowy desk", "雪白写字桌", 0xFFF8EE, 0xE3B98F, 0xC9DDF3, 0xBDE3D3)];
+
     protected override void Make()
     {
-        Board(new(0, .94f, 0), new(.86f, .04f, .46f), 0xEDBE93, .035f, .25f);
+        Board(new(0, .94f, 0), new(.86f, .04f, .46f), Colours[0], .035f, .25f);
         Add(Fields.Union(Fields.Capsule(new(-.74f, .9f, -.34f), new(-.78f, .04f, -.36f), .045f, .035f),
-            Fields.Capsule(new(-.74f, .9f, .34f), new(-.78f, .04f, .36f), .045f, .035f)), Tints.DarkWood, new(-.76f, .46f, 0),
+            Fields.Capsule(new(-.74f, .9f, .34f), new(-.78f, .04f, .36f), .045f, .035f)), Colours[1], new(-.76f, .46f, 0),
                 new(.12f, .52f, .44f), 220, .25f);
         Board(new(.52f, .47f, -.01f), new(.31f, .44f, .40f), Tints.Cream, .03f, .2f);
         foreach (float y in new[] { .24f, .5f, .76f })
         {
-            Board(new(.52f, y, .4f), new(.27f, .11f, .025f), y == .5f ? 0xF7B4A7 : 0xFFDDA6, .025f, .2f);
-            Add(Fields.Sphere(new(.52f, y, .44f), .03f), Tints.DarkWood, new(.52f, y, .44f), new(.05f), 50, .3f, .012f);
+            Board(new(.52f, y, .4f), new(.27f, .11f, .025f), y == .5f ? Colours[3] : Colours[2], .025f, .2f);
+            Add(Fields.Sphere(new(.52f, y, .44f), .03f), Colours[1], new(.52f, y, .44f), new(.05f), 50, .3f, .012f);
         }
     }
 }
@@ -52,6 +57,10 @@ sealed class MoonPiano() : Furniture("piano_moon", "Moonlight piano", "月光钢
 
 sealed class BookShelf() : Furniture("shelf_books", "Story shelf", "故事书架", "shelf", 110, 6, 8, 2)
 {
+    protected override int[] UsualColours => [Tints.Wood, 0xC98A5E];
+
+    protected override IReadOnlyList<Dye> Dyes => [new("white", "Snowy story shelf", "雪白故事书架", 0xFFF8EE, 0xF3DFCB), new("mint", "Mint story shelf", "薄荷故事书架", 0xA5DAC7, 0x86C5AF)];
+
     static readonly int[] covers = [0xF2877B, 0x5FA9A0, 0xFFCF66, 0x7DA7D9, 0xBBA3E6, 0xF7B4A7, 0x86CFB7];
 
     public override bool Carries => true;
@@ -59,10 +68,10 @@ sealed class BookShelf() : Furniture("shelf_books", "Story shelf", "故事书架
     protected override void Make()
     {
         foreach (float x in new[] { -.7f, .7f })
-            Board(new(x, .98f, 0), new(.035f, .97f, .23f), Tints.Wood);
+            Board(new(x, .98f, 0), new(.035f, .97f, .23f), Colours[0]);
         foreach (float y in new[] { .09f, .72f, 1.29f, 1.92f })
-            Board(new(0, y, 0), new(.68f, .03f, .22f), Tints.Wood);
-        Board(new(0, .98f, -.2f), new(.68f, .92f, .015f), 0xC98A5E);
+            Board(new(0, y, 0), new(.68f, .03f, .22f), Colours[0]);
+        Board(new(0, .98f, -.2f), new(.68f, .92f, .015f), Colours[1]);
         float[] floors = [.12f, .75f, 1.32f];
         for (int row = 0; row < 3; row++)
         {

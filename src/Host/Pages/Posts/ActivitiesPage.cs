@@ -13,6 +13,7 @@ sealed class ActivitiesPage(JToken activities) : Page
     {
         var list = new Stack { Gap = 14, Padding = (18, 6, 18, 40) };
         foreach (var activity in ((activities is JValue { Type: JTokenType.String } text ? Json.Parse((string)text) : activities) as JArray ?? []).OfType<JObject>()) list.Add(Card(activity));
+        if (list.Children.Count == 0) list.Add(new EmptyPlace { Text = Say.Of("phone_activities_none") }.In(Screen));
         return new Stack { Name = "ActivitiesPage", Fill = Theme.Paper, Solid = true }.Add(
             Header.Of(Say.Of("phone_activities"), () => Close()), new Scroller { Name = "Activities", Grow = 1, MaxWidth = 560 }.Add(list));
     }

@@ -17,11 +17,11 @@ public sealed class NoticesPage : Page
     readonly List<Notice> notices = [];
     readonly HashSet<Notice> fresh = [];
     readonly RowList rows;
-    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
+    readonly EmptyPlace empty = new();
 
     public NoticesPage() => rows = new RowList(static () => new Row(), Fill) { Name = "NoticeList", RowHeight = 88, Padding = (18, 4, 18, 30), Grow = 1, MaxWidth = 640 };
 
-    protected override View Build() => new View { Name = "NoticesPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_notices"), () => Close()), rows), empty);
+    protected override View Build() => new View { Name = "NoticesPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_notices"), () => Close()), rows), empty.In(Screen));
 
     internal override Page Anew() => new NoticesPage();
 

@@ -22,7 +22,7 @@ public sealed class PostsPage : Page
     readonly PostCard measure = new();
     readonly Dictionary<long, (Post Post, float Width, float Height)> heights = [];
     readonly RowList rows;
-    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
+    readonly EmptyPlace empty = new();
     readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 560, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
     readonly View unseen = new() { Width = 12, Height = 12, Corner = 6, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Visible = false };
     View news;
@@ -56,7 +56,7 @@ public sealed class PostsPage : Page
         var title = of == null ? Say.Of("phone_posts") : place != "" ? of.Name : Say.Of("phone_posts_of", of.Name);
         ShowTabs();
         return new View { Name = "PostsPage", Fill = Theme.Paper, Solid = true }.Add(
-            new Stack().Add(Header.Of(title, () => Close(), of == null ? new Stack { Sideways = true, Gap = 10 }.Add(bell, plus) : null), of == null ? tabs : null, rows), empty, news);
+            new Stack().Add(Header.Of(title, () => Close(), of == null ? new Stack { Sideways = true, Gap = 10 }.Add(bell, plus) : null), of == null ? tabs : null, rows), empty.In(Screen), news);
     }
 
     internal override Page Anew() => new PostsPage(of, place);
@@ -153,8 +153,7 @@ public sealed class PostsPage : Page
             shownMine = mine;
             var list = answer as JArray;
             if (list != null) then([.. list.OfType<JObject>().Select(Post.Read)]);
-            empty.Visible = posts.Count == 0;
-            empty.Text = Say.Of(list == null ? "phone_failed" : place != "" ? "phone_place_posts_none" : of == null ? "phone_posts_empty" : "phone_posts_empty_of");
+            empty.Text = posts.Count > 0 ? "" : Say.Of(list == null ? "phone_failed" : place != "" ? "phone_place_posts_none" : of == null ? "phone_posts_empty" : "phone_posts_empty_of");
             rows.Count = posts.Count;
             if (stale) Refresh();
         });

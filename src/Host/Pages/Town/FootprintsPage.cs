@@ -26,7 +26,10 @@ sealed class FootprintsPage : Page
 
     readonly Friend of;
     readonly List<Footprint> footprints = [];
-    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50, IsUntouchable = true };
+    readonly Label empty = new("", Theme.Body, Theme.Ink, Align.Centre)
+    {
+        Name = "Empty", Across = Align.Centre, Down = Align.Centre, Margin = (50, 0, 50, 90), Padding = (20, 12), Corner = 22, Fill = SKColors.White, Shadow = Theme.Soft, IsUntouchable = true, Visible = false,
+    };
     readonly View map = new() { Name = "Footprints" };
     View cover, again;
     MapHand hand;
@@ -77,6 +80,12 @@ sealed class FootprintsPage : Page
         Load();
     }
 
+    void Tell(string words)
+    {
+        (empty.Text, empty.Visible) = (words, words != "");
+        empty.Relayout();
+    }
+
     void Load()
     {
         again.Visible = false;
@@ -89,7 +98,8 @@ sealed class FootprintsPage : Page
         {
             if ((answer as JArray ?? Screen.Town) is not { Count: > 0 } town)
             {
-                (empty.Text, again.Visible) = (Say.Of("phone_failed"), true);
+                Tell(Say.Of("phone_failed"));
+                again.Visible = true;
                 return;
             }
             // Left meanwhile, the streets would stay below all other pages.
@@ -148,7 +158,7 @@ sealed class FootprintsPage : Page
 
     void Mark(List<JObject> places, bool hasFailed)
     {
-        empty.Text = hasFailed ? Say.Of("phone_failed") : places.Count == 0 ? Say.Of("phone_footprints_none") : "";
+        Tell(hasFailed ? Say.Of("phone_failed") : places.Count == 0 ? Say.Of("phone_footprints_none") : "");
         foreach (var place in places)
         {
             var heat = place.Get("heat", 1);

@@ -128,7 +128,7 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
     public Piece PutNew(Room room, string user, Random random)
     {
         if (room.Things.Count >= MostThings) return null;
-        var choice = pieces.All.Where(p => fresh.Contains(p.Category) && p is { Kind: "", Hangs: false, GoesOnTop: false, IsHeld: false } && !room.Things.Exists(thing => thing.Asset == p.Id)).ToArray();
+        var choice = pieces.All.Where(p => fresh.Contains(p.Category) && p is { DyedFrom: "", Kind: "", Hangs: false, GoesOnTop: false, IsHeld: false } && !room.Things.Exists(thing => thing.Asset == p.Id)).ToArray();
         random.Shuffle(choice);
         var walls = Enumerable.Range(0, Cells.PerCube).SelectMany(i => new[] { new Cells(i, 0, 0), new Cells(0, 0, i) }).ToArray();
         foreach (var piece in choice)
@@ -142,15 +142,23 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         return null;
     }
 
+    /// <summary>Each has their own taste, so that not all have the same bed.</summary>
+    Piece InColour(Piece shape, string user)
+    {
+        var colours = pieces.All.Where(p => p.Id == shape.Id || p.DyedFrom == shape.Id).OrderBy(p => p.Id, StringComparer.Ordinal).ToArray();
+        return colours[(user + shape.Id).Sum(letter => letter) % colours.Length];
+    }
+
     void Put(Room room, string user, JObject place, Random random)
     {
         var what = place.Get("what", "");
         // Of a category only what fits the place, and one board for notes is enough. Photo walls stand where a wall was.
         var isOnWall = place.Get("side", Stand.Up) != Stand.Up;
-        var choice = pieces.All.Where(p => p.Id == what || p.Category == what && p.Hangs == isOnWall && p.Kind is not ("messageboard" or "photowall")).OrderBy(p => p.Id, StringComparer.Ordinal).ToArray();
+        var choice = pieces.All.Where(p => p.Id == what || p.Category == what && p.DyedFrom == "" && p.Hangs == isOnWall && p.Kind is not ("messageboard" or "photowall")).OrderBy(p => p.Id, StringComparer.Ordinal).ToArray();
         random?.Shuffle(choice);
-        foreach (var piece in choice)
+        foreach (var shape in choice)
         {
+            var piece = random == null ? shape : InColour(shape, user);
             var stand = new Stand(Cells.Read(place["at"]), place.Get("turn", 0), piece.Hangs ? place.Get("side", Stand.AlongX) : Stand.Up);
             // What stands on a table stands as high as the table is.
             if (piece.GoesOnTop) stand = stand with { At = stand.At with { Y = room.Top(stand.Over(piece.Size)) } };

@@ -11,6 +11,9 @@ public sealed record Piece(string Id, string Category, Cells Size)
     /// <summary>What the person reads; a text key where there is one.</summary>
     public string Name { get; init; } = "";
 
+    /// <summary>The piece that it is in other colours; empty for a piece of its own.</summary>
+    public string DyedFrom { get; init; } = "";
+
     /// <summary>What is special about it: "fireworks", "weatherstick", "messageboard" and so on.</summary>
     public string Kind { get; init; } = "";
 
@@ -56,6 +59,7 @@ public sealed class Pieces(Catalogue catalogue)
         return new(from.Get("id", ""), from.Get("category", ""), new((int)size[0], (int)size[1], (int)size[2]))
         {
             Name = from.Get("name_key", ""),
+            DyedFrom = from.Get("dyed_from", ""),
             Kind = from.Get("kind", ""),
             Hangs = from.Get("hangs", false),
             Carries = from.Get("carries", false),

@@ -14,7 +14,10 @@ public class BlindBoxWorld : HolderWorld;
 
 public class GeneralVoiceRoomWorld : HolderWorld;
 
-public class MapSquareWorld : HolderWorld;
+public class MapSquareWorld : HolderWorld
+{
+    public override float HeadSize => 1.3f;
+}
 
 public class ItemShopWorld : HolderWorld
 {

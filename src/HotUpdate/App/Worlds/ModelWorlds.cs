@@ -57,6 +57,8 @@ public class RoomWorld : ModelWorld
 
     protected override string ScenePath => "Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab";
 
+    public override float HeadSize => 1.3f;
+
     public override void OpenWorld()
     {
         if (Load())

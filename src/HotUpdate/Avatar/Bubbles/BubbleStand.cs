@@ -35,11 +35,11 @@ public class BubbleStand : Behaviour
     {
         if (Avatar == null || Camera == null || Avatar.GetHeadObj() is var head && head == null)
             return;
-        var middle = head.Transform.Position + Vector3.UnitY * HeadMiddle * AvatarScale;
+        var middle = head.Transform.Position + Vector3.UnitY * HeadMiddle * HeadScale;
         float depth = ScreenScale.Depth(Camera, middle), unit = ScreenScale.UnitAt(Camera, depth);
         var view = new Vector2(Camera.Aspect, 1) * ScreenScale.DesignHeight;
         var place = Camera.WorldToViewport(middle);
-        float radius = HeadRadius * AvatarScale / unit;
+        float radius = HeadRadius * HeadScale / unit;
         var size = Bubble.Size;
         var corner = Place(new Vector2(place.X, place.Y) * view, radius, size, view, At, out var side, StaysAbove);
         At = side;
@@ -51,7 +51,7 @@ public class BubbleStand : Behaviour
         Transform.LocalScale = new(ScreenScale.UnitAt(Camera, depth - Nearer));
     }
 
-    float AvatarScale => Avatar.Transform.WorldScale.Y;
+    float HeadScale => Avatar.Transform.WorldScale.Y * Avatar.GetCom<CM_DressUp>().HeadSize;
 
     /// <summary>The bubble's lower left corner. It keeps its side as long as there is room.</summary>
     public static Vector2 Place(Vector2 head, float radius, Vector2 size, Vector2 view, Side last, out Side side, bool staysAbove = false)

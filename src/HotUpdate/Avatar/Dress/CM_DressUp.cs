@@ -33,6 +33,17 @@ public class CM_DressUp : CM_Component
 
     bool wasDressed;
 
+    /// <summary>More than 1 where people are drawn so small that one couldn't read their faces.</summary>
+    public float HeadSize
+    {
+        get;
+        set
+        {
+            field = value;
+            data.SizeHead(value);
+        }
+    } = 1;
+
     /// <summary>Also while it changes clothes: the body stays.</summary>
     public bool CanMove => isDressUpComplete || wasDressed && data.bodyTM != null;
 

@@ -266,6 +266,14 @@ public partial class DT_DressUp
                 if (restPose.TryGetValue(node.Name, out var rest))
                     (node.LocalPosition, node.LocalRotation, node.LocalScale) = rest;
             });
+        SizeHead(com.HeadSize);
+    }
+
+    /// <summary>With all that is worn on it.</summary>
+    internal void SizeHead(float size)
+    {
+        if (bodyTM != null && Utility.FindChildByName(bodyTM, DressUpConst.HeadName)?.Parent is { } head)
+            head.LocalScale = new(size);
     }
 
     static void Walk(Transform above, System.Action<Transform> visit)

@@ -309,6 +309,8 @@ public partial class DT_DressUp
         TakeOff(_facials);
         if (bodyTM == null)
             return false;
+        // Clothes are made for the usual head.
+        SizeHead(1);
         bool isNew = false;
         foreach (var part in AllParts())
         {
@@ -319,6 +321,7 @@ public partial class DT_DressUp
             part.CreateDressUpPartLod();
         }
         isNewBody = false;
+        SizeHead(com.HeadSize);
         return isNew;
 
         void TakeOff<T>(List<T> parts) where T : DT_DressUpPart

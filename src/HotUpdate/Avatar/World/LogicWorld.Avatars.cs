@@ -33,7 +33,9 @@ public abstract partial class LogicWorld
         if (!dtDressUp.CheckBodyHead())
             return null;
         var avatar = Begin<T>(position);
-        avatar.AddCom<CM_DressUp>().RefreshDressUp(dtDressUp);
+        var clothes = avatar.AddCom<CM_DressUp>();
+        clothes.HeadSize = HeadSize;
+        clothes.RefreshDressUp(dtDressUp);
         return Finish(avatar, E_EntityType.Avatar, position);
     }
 
@@ -43,7 +45,7 @@ public abstract partial class LogicWorld
     public T CreateAvatar<T>(Equipments equipments, Vector3 position, string state, bool flag = false) where T : ET_Avatar, new()
     {
         var avatar = Begin<T>(position);
-        avatar.AddCom<CM_DressUp>();
+        avatar.AddCom<CM_DressUp>().HeadSize = HeadSize;
         foreach (string status in equipments.dress.Keys)
             if (GameUtility.CreateDressUp(status, equipments, false) is { } outfit)
                 avatar.SetDressupState(status, outfit);

@@ -6,6 +6,9 @@ public abstract partial class LogicWorld
     /// <summary>Given by whoever creates the world.</summary>
     public SceneObject Root;
 
+    /// <summary>Of the people in it; see <see cref="CM_DressUp.HeadSize"/>.</summary>
+    public virtual float HeadSize => 1;
+
     public WorldSnapshot snapshot = new();
     public bool isDead;
 

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>What of the host's page is open.</summary>
-public enum ChatCameraType { Normal, PopupKeyboard, OpenInteractivePanel, OpenMorePanel, ViewChatRecords }
+public enum ChatCameraType { Normal, PopupKeyboard, OpenInteractivePanel, OpenMorePanel, ViewChatRecords, FewWords }
 
 /// <summary>Where the camera stands for each part of the host's page. Only the first device counts.</summary>
 public class ChatCameraConfig : Behaviour

@@ -1,16 +1,20 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 /// <summary>What one hears of a place on the map: the sea or the town by day, crickets at night, rain.</summary>
 public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
     const string Sea = "Assets/GameRes/Square/Sounds/sea.wav", Town = "Assets/GameRes/Square/Sounds/town.wav", Crickets = "Assets/GameRes/Square/Sounds/night.wav",
-        Rain = "Assets/GameRes/Boats/rain.wav";
+        Rain = "Assets/GameRes/Boats/rain.wav", Footstep = "Assets/GameRes/Square/Sounds/step.wav";
 
     const int Night = 2;
 
     /// <summary>Beside the others: on the water one hears more of it.</summary>
     const float RainVolume = .4f;
+
+    /// <summary>How far from the middle of the view somebody is heard, as a part of it.</summary>
+    const float Earshot = .2f;
 
     static readonly string[] byTheSea = ["harbour", "island", "beach"];
 
@@ -48,6 +52,17 @@ public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             yield return Town;
         if (!rains && period == Night)
             yield return Crickets;
+    }
+
+    /// <summary>Only of who passes before one's eyes: all steps of a square at once would patter like hail.</summary>
+    public void Step(Vector3 place)
+    {
+        var camera = SquareMdu.ControllerGroup.SquareILCtrl.GetSquareMainCamera();
+        if (camera == null)
+            return;
+        var at = camera.WorldToViewport(place);
+        if (Vector2.Distance(new(at.X, at.Y), new(.5f)) < Earshot)
+            AudioPlay.Instance.PlayByPath(Footstep, false);
     }
 
     void Stop(string sound)

@@ -11,7 +11,7 @@ sealed class PartyHeels() : Footwear("shoes_party_heels", 0xF2776B, 0xF6D98A, 0x
     protected override void Make()
     {
         Socks(Colours[2], .165f);
-        Pair(new() { Rgb = Colours[0], SoleRgb = Deeper(.35f), Sole = .012f, Shine = .75f, Front = .040f, Back = .078f, Wide = .013f, SoleOut = .002f, OpenWide = .050f, OpenLong = .066f, Forward = -.014f });
+        Pair(new() { Rgb = Colours[0], SoleRgb = Deeper(.35f), LiningRgb = Colours[0], Sole = .012f, Shine = .75f, Front = .040f, Back = .078f, Wide = .013f, SoleOut = .002f, OpenWide = .050f, OpenLong = .066f, Forward = -.014f });
         Strap(Colours[0], -.002f, .007f, Colours[1]);
         for (int side = -1; side <= 1; side += 2)
         {

@@ -232,8 +232,11 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
     /// <summary>Nobody glides off before the animation is there.</summary>
     const float TryAgainAfter = 5;
 
+    /// <summary>Between two steps of those who stroll.</summary>
+    const float StepSeconds = .6f;
+
     protected bool hasLegs;
-    float waited;
+    float waited, sinceStep;
 
     /// <summary>What follows when they have turned round.</summary>
     SquareItemStateType? after;
@@ -247,7 +250,7 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
     {
         base.Enter(args);
         hasLegs = false;
-        waited = 0;
+        waited = sinceStep = 0;
         after = null;
         Play();
     }
@@ -291,6 +294,11 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
         if (left > 0)
             Actor.SetAngle(Quaternion.Slerp(Actor.GetRotation(), Angles.Look(way), MathF.Min(TurnASecond * Time.Delta / left, 1)));
         Actor.SetPosition(Actor.GetPosition() + Ahead * speed * Time.Delta);
+        if ((sinceStep += Time.Delta) >= StepSeconds)
+        {
+            sinceStep -= StepSeconds;
+            Controllers.SquareSoundCtr.Step(Actor.GetPosition());
+        }
         if (_sharedContext.Owner.View is { } view)
             (view.Position, view.Rotation) = (Actor.GetPosition(), Actor.GetRotation());
         return left < Turned;

@@ -211,6 +211,7 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         if (_etAvatar != avatar)
             _etAvatar?.SetDestroy(true);
         _etAvatar = avatar;
+        avatar.GetCom<CM_DressUp>().HeadSize = Game.MapSquareWorld.HeadSize;
         if (!avatar.SceneObject.ActiveSelf)
             avatar.SceneObject.SetActive(true);
         avatar.Transform.SetParent(_avatarRoot.Transform, keepWorld: true);
