@@ -91,6 +91,15 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal([3], Echoes(Mina).Select(e => (int)e["times"]));
     }
 
+    [Fact]
+    public void The_scene_is_out_of_focus_only_as_long_as_the_bar_is_there()
+    {
+        Until(() => RendererGlobalControllerFeature.enableDynamicBlur);
+        bar.DestroyEchoBar();
+        Frame(2);
+        Assert.False(RendererGlobalControllerFeature.enableDynamicBlur);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

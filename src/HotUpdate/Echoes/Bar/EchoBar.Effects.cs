@@ -1,9 +1,25 @@
 using System;
 using System.Numerics;
 
-// Effects that all bars share: they are made once, by the first one.
+// What lies behind the bar, and effects that all bars share: those are made once, by the first one.
 public partial class EchoBar
 {
+    const string blurAssetPath = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_echo/Prefab/Eff_Echo_Blur.prefab";
+
+    /// <summary>The square stays out of focus behind what can be thrown.</summary>
+    void LoadBlur() => ResourcesMgr.Instantiate(blurAssetPath, made =>
+    {
+        if (made == null)
+            return;
+        if (this == null)
+        {
+            EngineObject.Destroy(made);
+            return;
+        }
+        made.Transform.SetParent(Transform, keepWorld: false);
+        made.Transform.SetFirst();
+    });
+
     void LoadEffects()
     {
         Load(SayHiHelper.SpurtEffectAssetId, PutOnCanvas);

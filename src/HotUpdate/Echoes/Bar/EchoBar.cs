@@ -88,8 +88,10 @@ public partial class EchoBar : Behaviour
         this.Life.Hear<EEchoBarState>(MsgType.EchoBarState, _OnReceiveEchoBarStateEvent);
         this.Life.Hear<EEchoBarNotificationBar>(MsgType.EchoBarNotificationBar, _OnReceiveNotificationBarEvent);
         LoadEffects();
-        if (_uiParam.BusinessFromType != SayHiEchoBornPanel.BusinessFromType.PersonalHomePage)
-            this.Life.After(CancelDialogAfter, NativeDialogWidget.Instance.CancelDialog);
+        if (_uiParam.BusinessFromType == SayHiEchoBornPanel.BusinessFromType.PersonalHomePage)
+            return;
+        LoadBlur();
+        this.Life.After(CancelDialogAfter, NativeDialogWidget.Instance.CancelDialog);
     }
 
     /// <summary>For the next post on the same page. What was thrown at the one before still goes there.</summary>
