@@ -97,6 +97,7 @@ public sealed class SkillFiles : Step
     static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length, Extras extras)
     {
         string path = $"{Folder}/{skill.Id}.prefab";
+        bool lies = skill.Nodes[0].Clip is "lie" or "sleep";
         var template = SkillTemplate.Of(skill, length, extras);
         // In a room it is a thing, which needs a collider; a flat one, so that fingers find the avatar.
         if (skill.Card?.Menu.StartsWith("room_status") == true)
@@ -112,7 +113,7 @@ public sealed class SkillFiles : Step
             // In a room it takes as much place as who does it.
             PrivateRoomItem = skill.Card == null ? null : new()
             {
-                XSize = 4, YSize = 11, ZSize = 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1, FunctionType = PlaysAnimation,
+                XSize = 4, YSize = lies ? 4 : 11, ZSize = lies ? 11 : 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1, FunctionType = PlaysAnimation,
             },
             AssetConfArtItem = new()
             {
