@@ -88,9 +88,9 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     public byte[] Bust(Look look) => Draw(
         look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(.55f, 1.92f, 3), Target = new(0, 1.83f, 0), FieldOfView = 16.5f });
 
-    /// <summary>From head to toe.</summary>
+    /// <summary>From head to toe, with room for ears and tall hats.</summary>
     public byte[] Figure(Look look) => Draw(
-        look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(1.1f, 1.35f, 6), Target = new(0, 1.12f, 0), FieldOfView = 22.5f });
+        look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(1.1f, 1.42f, 6), Target = new(0, 1.19f, 0), FieldOfView = 23.9f });
 
     /// <summary>Large, with room for tall hats and wings.</summary>
     public byte[] Prize(Look look) => Draw(
