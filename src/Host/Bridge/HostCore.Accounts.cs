@@ -24,6 +24,7 @@ public sealed partial class HostCore
             pipe.PostEvent("LogoutSuccessNotification");
             Conference.Leave();
             LeaveRoom(Account.UserId);
+            if (Account.Phase != 0) Forget(Account.UserId);
         }
         Account.UserId = user;
         if (user != "")
@@ -45,6 +46,13 @@ public sealed partial class HostCore
             if (await Server.Request(user, "GET", "phone/play/room") is JObject) await Server.Request(user, "POST", "phone/play/leave");
         }
         catch (ServerError e) { log.Write("Somebody who signed out stays in a room: " + e.Message); }
+    }
+
+    /// <summary>Who goes back before the sign-up has ended leaves nobody behind.</summary>
+    async void Forget(string user)
+    {
+        try { await Server.Request(user, "POST", "phone/account/forget"); }
+        catch (ServerError e) { log.Write("Somebody who hasn't signed up stays: " + e.Message); }
     }
 
     /// <summary>

@@ -89,5 +89,14 @@ public sealed class NewcomerTests : IDisposable
         phone.Call("NativeAccountService", "nativeLogout");
         Assert.Equal("", phone.Core.Account.UserId);
         Assert.Contains(id, phone.Core.Account.Known);
+
+        // Who goes back before the end was never here.
+        _ = phone.Core.Register();
+        phone.Run(1);
+        var left = phone.Core.Account.UserId;
+        phone.Call("NativeAccountService", "nativeLogout");
+        phone.Run(1);
+        Assert.Throws<ServerError>(() => phone.Core.Server.Request(left, "GET", "phone/account").GetAwaiter().GetResult());
+        Assert.Equal(id, (string)phone.Core.Server.Request(id, "GET", "phone/account").GetAwaiter().GetResult()["userid"]);
     }
 }

@@ -36,6 +36,7 @@ sealed class AccountArea : IServerArea
         routes.Json("user/underage/tag/update", r => new JObject { ["user_id"] = r.User });
         routes.Json("phone/account", Account);
         routes.Json("phone/account/register", Register);
+        routes.Json("phone/account/forget", request => new JObject { ["gone"] = tools.Store.Run($"delete from user where id = {request.User} and bot = 0") });
         routes.Json("phone/account/pictures", KeepPictures);
     }
 
