@@ -196,6 +196,37 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         Frame(15);
     }
 
+    [Fact]
+    public void A_notice_that_was_refused_is_there_to_be_tried_again_until_it_has_arrived()
+    {
+        const string subject = "api/proxy/userspace/space/updatesubject";
+        Expect(subject);
+        Begin("en-US.json");
+        Open(UIType.RoomSubjectEditPanel);
+        Host.Event("kInputWidgetTextChangedNotification", new { input_text = "Tea at five", input_count = 11 });
+        Frame(2);
+        Press();
+        Assert.Contains(subject, Requests);
+        Editor.Close();
+        Until(() => Editor == null);
+        Open(UIType.RoomSubjectEditPanel);
+        Assert.True(Editor.viewRef.OkBtnBlack.SceneObject.IsActive);
+        OnServer(subject, new { });
+        Press();
+        Until(() => Editor == null);
+        Assert.Equal("Tea at five", Room.PersonalRoomData.RoomMeta.subject);
+        Open(UIType.RoomSubjectEditPanel);
+        Assert.False(Editor.viewRef.OkBtnBlack.SceneObject.IsActive);
+
+        void Press()
+        {
+            Tap(Editor.viewRef.OkBtnBlack);
+            Frame(10);
+        }
+    }
+
+    RoomSubjectEditPanel Editor => Panels.GetUI<RoomSubjectEditPanel>(UIType.RoomSubjectEditPanel);
+
     [Theory, MemberData(nameof(Names))]
     public void Shows(string page, string language)
     {
