@@ -90,8 +90,10 @@ public class PersonalHomePageInitState(PersonalHomePageStateMachine machine) : P
             // Mostly they are there at once.
             Opening.After(BeforeSign, () =>
             {
-                if (!Data.InitPanelDone && stateMachine.CurrentStateType != StateType.PersonalHomePageErrorState)
-                    UIManager.Instance.ShowUI(UIType.PersonalHomePageLoadingPanel, PersonalHomePageHelper.CurrentScreenType);
+                if (Data.InitPanelDone || stateMachine.CurrentStateType == StateType.PersonalHomePageErrorState)
+                    return;
+                UIManager.Instance.ShowUI(UIType.PersonalHomePageLoadingPanel, ScreenType.Center_BackBtn);
+                Progress(PersonalHomePageConst.LoadDataProgressValue);
             });
             return;
         }

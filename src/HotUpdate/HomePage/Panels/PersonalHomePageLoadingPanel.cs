@@ -67,7 +67,11 @@ public class PersonalHomePageLoadingPanel : UIPanelViewRef<APP.PersonalHomePageL
             _timeCount += Time.Delta;
     }
 
-    void BtnCloseClick() => UIManager.Instance.CloseUI(UIType.PersonalHomePageLoadingPanel);
+    void BtnCloseClick()
+    {
+        Close();
+        NAModuleMgr.Instance.PopModule(null);
+    }
 
     public override bool OnEscape() => false;
 }

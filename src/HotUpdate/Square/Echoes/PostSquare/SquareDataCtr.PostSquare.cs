@@ -8,7 +8,7 @@ using Node = SquareBusinessNodeType;
 public partial class SquareDataCtr
 {
     const int FirstPost = 1, MyEcho = 3, MostEchoes = 6, UnloadSeconds = 10;
-    const float NobodyStays = 5;
+    const float NobodyStays = 5, BeforeSign = 0.5f;
 
     readonly List<EchoListInfo> _tempSpaceList = [];
     ICallbackWaitResult<EchoSquareMsg> _echoSquareDataQuery;
@@ -17,7 +17,7 @@ public partial class SquareDataCtr
     SingleShowOffData HostPost => Shown?.show_off_list?.FirstOrDefault();
     bool IsLeaving => SquareMdu.BusinessNodeManager?.GetCurrentNode()?.NodeType == Node.ShowOffSquareQuitNode;
 
-    /// <summary>Puts the post there, and asks who answered it.</summary>
+    /// <summary>Puts the post there, and asks who answered it. Its writer waits for them when they take their time.</summary>
     public EchoListInfo LoadOwn()
     {
         if (HostPost == null)
@@ -27,6 +27,11 @@ public partial class SquareDataCtr
         if (Shown.echo_type == EchoType.showoff)
             UIManager.Instance.ShowUI(UIType.ShowOffSquareTipPanel, true, LanguageManager.Instance.GetStringForKey("map_showoff_echo_finding"));
         LoadEchoData();
+        life.After(BeforeSign, () =>
+        {
+            if (_echoSquareDataQuery != null)
+                CreateSquareItems();
+        });
         return (EchoListInfo)Model.squareShowOffInfoOwn;
     }
 
