@@ -13,6 +13,7 @@ public sealed partial class RoomPage : Page
     const string Service = "RoomService", ChangeView = "ChangePersonalSpaceCameraFov";
     const string PlacePrefix = "place_";
     const float SheetShare = 0.5f, FaceSize = 62, BetweenTries = 0.4f;
+    const float WidestPart = 640;
     const int Tries = 12;
 
     readonly string owner;
@@ -74,6 +75,7 @@ public sealed partial class RoomPage : Page
             door = new View { Padding = (22, 0) }.Add(enter),
             new Label(Say.Of("phone_room_others"), Theme.Strong, lines: 1) { Margin = (22, 6, 22, 0) },
             new Scroller { Name = "Neighbours", Grow = 1 }.Add(neighbours));
+        foreach (var part in sheet.Children) part.MaxWidth = WidestPart;
         Resized();
         return new View { Name = "Room" }.Add(sheet, header, BuildTalk());
     }

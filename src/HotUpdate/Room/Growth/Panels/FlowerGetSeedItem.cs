@@ -6,7 +6,7 @@ namespace KivoroFramework;
 public class FlowerGetSeedItem : UIPanelViewRef<APP.FlowerGetSeedItemRef>
 {
     const string EffectAssetId = "26010903414710010000440";
-    const float Small = 0.35f;
+    const float Small = 0.22f;
 
     [Runtime] public SeedItem SeedItem;
     [Runtime] ImageLoader _imageLoader;
