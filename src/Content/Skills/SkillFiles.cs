@@ -113,7 +113,7 @@ public sealed class SkillFiles : Step
             // In a room it takes as much place as who does it.
             PrivateRoomItem = skill.Card == null ? null : new()
             {
-                XSize = 4, YSize = lies ? 4 : 11, ZSize = lies ? 11 : 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1, FunctionType = PlaysAnimation,
+                XSize = 4, YSize = lies ? 4 : 11, ZSize = lies ? 8 : 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1, FunctionType = PlaysAnimation,
             },
             AssetConfArtItem = new()
             {
