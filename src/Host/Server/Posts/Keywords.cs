@@ -23,20 +23,30 @@ static class Keywords
         whole whose why will with without would yes yet you your yours
         """.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries), StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>What happened, rather than what with: taken only where there is nothing else.</summary>
+    static readonly HashSet<string> pale = new("""
+        alone along behind bought both built coming count crying either felt finally first follow following forgot found good great halfway hard heard hello holding interesting
+        last late learnt left light listen long lost louder lovely middle minute minutes name new next nicer nine number old person practising quick quiet ready remember right ring
+        sad sat seven slow small smallest sorry thousand tired today tonight turns wonderful word words works wrong
+        """.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries), StringComparer.OrdinalIgnoreCase);
+
+    static int Weight(string word) => word.Length
+        + (pale.Contains(word) || word.Length > 4 && (word.EndsWith("ed", StringComparison.OrdinalIgnoreCase) || word.EndsWith("ly", StringComparison.OrdinalIgnoreCase)) ? 0 : Longest);
+
     static IEnumerable<string> Words(string text) =>
         text.Split(gaps, StringSplitOptions.RemoveEmptyEntries).Select(word => word.Trim(quotes)).Where(word => word != "" && word.All(char.IsLetter) && !small.Contains(word) && Width(word) <= Longest);
 
-    /// <summary>The longest ones, in their order.</summary>
+    /// <summary>Those that say most, in their order.</summary>
     public static IEnumerable<string> Of(string text)
     {
         var words = Words(text).Where(word => word.Length >= Shortest).Distinct().ToList();
-        return words.OrderByDescending(word => word.Length).Take(Most).OrderBy(words.IndexOf);
+        return words.OrderByDescending(Weight).Take(Most).OrderBy(words.IndexOf);
     }
 
     /// <summary>The word that floats over a head. Where none says enough, or words stand without gaps, what is said first.</summary>
     public static string One(string text)
     {
-        if (Words(text).Where(word => word.Length > 1 && (word.Length >= Shortest || !word.Any(IsWide))).MaxBy(word => word.Length) is { } word) return word;
+        if (Words(text).Where(word => word.Length > 1 && (word.Length >= Shortest || !word.Any(IsWide))).MaxBy(Weight) is { } word) return word;
         var start = text.Split(ends, StringSplitOptions.RemoveEmptyEntries).Select(part => part.Trim()).FirstOrDefault(part => part != "") ?? "";
         if (start.Any(IsWide)) return Cut(start.Split(' ')[0], LongestWideStart);
         // As many whole words as there is room for.
