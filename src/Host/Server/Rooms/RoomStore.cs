@@ -266,6 +266,8 @@ public sealed class RoomStore
     {
         var isNew = tools.Store.First($"select 1 from user where id = {space} and bot = 0") != null && space != Services.Account.DemoUser;
         var hints = new JObject(hintNames.Select(name => new JProperty(name, !isNew)));
+        // What is shared needs a word to each pair.
+        if (Shared.Owners(space) != null) hints["NoNeedCoupleSpaceGuide"] = false;
         hints.Merge(Json.Object(tools.Store.First($"select extra from room where space = {space}")?.Text(0)));
         return hints;
     }

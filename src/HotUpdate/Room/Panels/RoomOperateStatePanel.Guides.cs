@@ -61,7 +61,16 @@ public partial class RoomOperateStatePanel
         if (IsCoupleRoom)
         {
             if (!seen.NoNeedCoupleSpaceGuide && !viewRef.PanelTutorial.SceneObject.ActiveSelf)
-                ShowCoupleSpaceGuide();
+                Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedCoupleSpaceGuide: false } && !IsGuided, done =>
+                {
+                    Net.CoverTalk(true);
+                    endCoupleGuide = () =>
+                    {
+                        Net.CoverTalk(false);
+                        done();
+                    };
+                    ShowCoupleSpaceGuide();
+                });
             return;
         }
         if (seen.NoNeedFlowerTips510 || viewRef.PanelTutorial.SceneObject.ActiveSelf)
@@ -232,6 +241,8 @@ public partial class RoomOperateStatePanel
         _endTutorial?.Invoke();
     }
 
+    Action endCoupleGuide;
+
     void ShowCoupleSpaceGuide() => FadeIn(viewRef.Step1, viewRef.Arrow1);
 
     static void FadeIn(SceneObject page, RectTransform arrow)
@@ -255,6 +266,7 @@ public partial class RoomOperateStatePanel
         Show(false, viewRef.Step2);
         ShowCoupleSpaceIntroduceDialog(null);
         Room.SetNoNeedCoupleSpaceGuide();
+        endCoupleGuide?.Invoke();
     }
 
     static void ShowCoupleSpaceIntroduceDialog(Action done)
