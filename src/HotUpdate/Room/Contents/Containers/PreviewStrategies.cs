@@ -29,6 +29,7 @@ public class RoomPreviewStrategy : BasePreviewStrategy
 {
     const string NetworkError = "global_networkerrorpage_network_popup_error";
     const int Picture = 2;
+    const float LookAgain = 0.5f;
 
     CPictureView view;
 
@@ -66,9 +67,21 @@ public class RoomPreviewStrategy : BasePreviewStrategy
         view.GetDefaultTexture(own => view.GetBgBaseTexture(mask => view.GetBorderTexture(border =>
         {
             (render.DefaultContentTexture, render.BgBaseTexture, render.BorderBgTexture) = (own, mask, border);
-            if (ContainerMod.GetCurrentPreviewStrategy() == this)
-                base.EnterPhotoPreView(isFromAR);
+            if (ContainerMod.GetCurrentPreviewStrategy() != this)
+                return;
+            base.EnterPhotoPreView(isFromAR);
+            if (render.RemoteImageTexture == null)
+                Panel.Alive()?.Life.Every(LookAgain, () => Follow(render, isFromAR));
         })));
+    }
+
+    /// <summary>The photo may still have been on its way.</summary>
+    void Follow(RenderContainerPhotoPreview shown, bool isFromAR)
+    {
+        if (_renderCon != shown || ContainerMod.GetCurrentPreviewStrategy() != this || view.GetRemoteImageTexture() == null)
+            return;
+        BuilderPhotoStrategy(view);
+        EnterPhotoPreView(isFromAR);
     }
 
     void OnDeleteCallback()
