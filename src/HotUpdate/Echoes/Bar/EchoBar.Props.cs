@@ -247,6 +247,8 @@ public partial class EchoBar
         {
             if (!call.IsValid)
             {
+                // Refused: the next throw asks anew.
+                allowed = null;
                 SayHiNet.TellOrApologise(call.Error.msg, post.ShowOffId);
                 return;
             }
