@@ -6,7 +6,7 @@ namespace KivoroFramework;
 public class FlowerGetSeedItem : UIPanelViewRef<APP.FlowerGetSeedItemRef>
 {
     const string EffectAssetId = "26010903414710010000440";
-    const float Small = 0.22f;
+    const float Small = 0.4f;
 
     [Runtime] public SeedItem SeedItem;
     [Runtime] ImageLoader _imageLoader;
@@ -39,6 +39,7 @@ static class StarEffect
     {
         if (place == null || place.ChildCount > 0)
             return;
+        place.LocalScale = new(scale);
         ResourcesMgr.Instantiate(AssetUtility.LoadAssetItemResourcePath(asset), made =>
         {
             if (made == null)
@@ -49,7 +50,7 @@ static class StarEffect
                 return;
             }
             made.Transform.SetParent(place, keepWorld: false);
-            (made.Transform.LocalPosition, made.Transform.LocalScale) = (default, new(scale));
+            made.Transform.LocalPosition = default;
         });
     }
 }
