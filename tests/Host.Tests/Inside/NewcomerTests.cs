@@ -96,7 +96,7 @@ public sealed class NewcomerTests : IDisposable
         var left = phone.Core.Account.UserId;
         phone.Call("NativeAccountService", "nativeLogout");
         phone.Run(1);
-        Assert.Throws<ServerError>(() => phone.Core.Server.Request(left, "GET", "phone/account").GetAwaiter().GetResult());
+        Assert.Throws<Host.Server.ServerError>(() => phone.Core.Server.Request(left, "GET", "phone/account").GetAwaiter().GetResult());
         Assert.Equal(id, (string)phone.Core.Server.Request(id, "GET", "phone/account").GetAwaiter().GetResult()["userid"]);
     }
 }
