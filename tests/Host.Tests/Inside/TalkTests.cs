@@ -60,6 +60,10 @@ public class TalkTests
     [InlineData("", "did you sleep well?", "pretty well")]
     [InlineData("", "slept like a stone. you?", "pretty well")]
     [InlineData("", "do you have a dog?", "plants")]
+    [InlineData("good, now that you write! and you?", "not so great", "tell me|happened")]
+    [InlineData("", "which one do you like better, blue or green", "blue|green")]
+    [InlineData("", "are you a boy or a girl?", "profile")]
+    [InlineData("", "am i ugly?", "lovely|eleven")]
     [InlineData("", "do you like noodles?", "noodles|I do|quite a lot|honestly|no|so-so|don't mind")]
     [InlineData("", "what is 12 * 3", "36")]
     [InlineData("", "谢谢", "客气|奶茶|小事")]
@@ -68,6 +72,12 @@ public class TalkTests
         var reply = Answer(Friend(), said, asked == "" ? [] : [asked]);
         Assert.Matches(answer, string.Join(' ', reply.Texts));
     }
+
+    [Theory]
+    [InlineData("idk if i should move out tbh", "unsure"), InlineData("i want to learn how to juggle knives", "wish"), InlineData("wanna paint something together later?", "come along")]
+    [InlineData("i don't feel like folding napkins", "unwilling"), InlineData("my bf forgot our anniversary", "let down"), InlineData("我爺爺上個月走了", "death"), InlineData("今天走了兩萬步", "fitness")]
+    [InlineData("they gave the promotion to someone else", "failed"), InlineData("a man in a green coat bought a ladder", "told")]
+    public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, sense.Topics(said).Take(2).Select(one => one.Topic));
 
     [Fact]
     public void They_think_the_same_of_a_thing_tomorrow()

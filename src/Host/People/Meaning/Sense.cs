@@ -25,7 +25,7 @@ sealed partial class Sense
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
 
-    const float OtherFeeling = 0.3f, NotAsked = 0.1f, Certain = 0.8f, Half = 0.5f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -57,6 +57,7 @@ sealed partial class Sense
     /// <summary>The topics that a message may belong to, the nearest first; at the end what takes the rest, except for questions.</summary>
     public List<Meant> Topics(string text)
     {
+        text = Tag().Replace(text, "");
         lock (read)
         {
             var found = new Dictionary<string, float>();
@@ -89,7 +90,7 @@ sealed partial class Sense
             var whole = Talk.Glossary.English(text);
             var isOfTheFriend = OfTheFriend().IsMatch(whole);
             var rough = Form.Of(whole, text) ?? (isOfTheFriend ? news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"
-                : news.Kind switch { News.Good => "good", News.Sad => "bad", News.Annoying => "annoying", News.Funny => "funny", News.PerhapsBad => "perhaps bad", _ => isPlan ? "plan" : "told" });
+                : news.Kind switch { News.Good => "good", News.Sad => "bad", News.Annoying => "annoying", News.Funny => "funny", News.PerhapsBad when !isPlan => "perhaps bad", _ => isPlan ? "plan" : "told" });
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : isChinese ? InChinese : 0;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > best[1].Value + Lead;
@@ -116,6 +117,10 @@ sealed partial class Sense
     /// <summary>With its mark, which tells whether somebody asks.</summary>
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
     private static partial Regex Sentence();
+
+    /// <summary>Asks nothing.</summary>
+    [GeneratedRegex(@",? (?:you know that|you know|huh|eh|innit)\?+$", RegexOptions.IgnoreCase)]
+    private static partial Regex Tag();
 
     [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
