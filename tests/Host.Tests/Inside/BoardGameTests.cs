@@ -97,6 +97,8 @@ public sealed class BoardGameTests : IDisposable
         Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
         Until(() => Last<Game.IMNewTurnStart.Message>() != null, 60);
         var room = Last<Game.IMNewTurnStart.Message>().RoomTurnInfo.RoomId;
+        // Nobody has thrown for a while: the pawn goes by itself.
+        Until(() => Last<Game.IMGamePlayerState.Message>() is { ControlMode: (int)MoveControllMode.Automatic }, 400);
         phone.Restart(() => phone.Clock.Advance(120));
         told.Clear();
         phone.Core.Pushed += push =>
@@ -111,6 +113,8 @@ public sealed class BoardGameTests : IDisposable
         phone.Ask("phone/play/return", new JObject { ["room"] = room });
         phone.Run(0.3);
         Assert.False(Last<Api.IMRoomGroupInAck.IMRoomGroupInAckMsg>().Data.IsEmpty);
+        // Whoever is back throws again.
+        Assert.Equal((int)MoveControllMode.Manual, Last<Game.IMGamePlayerState.Message>().ControlMode);
         Until(() => Last<Game.IMNewTurnStart.Message>() != null, 60);
     }
 

@@ -5,7 +5,7 @@ using System.Numerics;
 public partial class FloatingNpcCtrl
 {
     const string ChatBubblePath = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/floating/prefab/Item/FloatingNpcChatBubbleItem.prefab";
-    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52, RoomForButtons = 165, Rocking = 60, Haste = 12;
+    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52, RoomForButtons = 162, Rocking = 60, Haste = 12;
 
     static readonly Vector3 above = new(-0.15f, 0.55f, 0);
     static readonly UIType[] _blockUITypeList = [UIType.FloatingExchangeAnswerPanel];

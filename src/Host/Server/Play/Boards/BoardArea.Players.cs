@@ -27,7 +27,7 @@ sealed partial class BoardArea
         return new IMMessage();
     });
 
-    /// <summary>Who slept, and now thinks of something, has the rest of a whole turn.</summary>
+    /// <summary>Who slept, and now thinks of something or comes back, has the rest of a whole turn.</summary>
     void Stir(PlayRoom room, string user)
     {
         var table = Table(room);

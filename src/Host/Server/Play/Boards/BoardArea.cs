@@ -176,6 +176,7 @@ sealed partial class BoardArea : IServerArea, IPlay
         switch (what)
         {
             case RoomEvent.Returned:
+                if (Table(room).Status == BoardTable.Playing) Stir(room, user);
                 TellOne(user, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGroupInAck.IMRoomGroupInAckMsg { ErrorCode = (int)Code.ScSuccess, Data = records.Everything(room, user), RoomJoinTime = tools.NowMs });
                 break;
             case RoomEvent.Seated:

@@ -78,7 +78,7 @@ public abstract partial class FloatingChatPanel<TNode>
         viewRef.TxtTipScenery.Text = Text("floating_sight_" + FloatingConf.GetFloatingSceneryData(first.asset_id)?.ScenaryType);
         var tip = SightTip;
         var place = (RectTransform)tip.Transform;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = ScriptPanel is { IsUnfolded: true } ? TipOverTheTalk : TipAt };
+        place.AnchoredPosition = place.AnchoredPosition with { Y = ScriptPanel is { IsUnfolded: true } || Ctrls.FloatingNpcCtrl.IsAsking ? TipOverTheTalk : TipAt };
         tip.KillTweens();
         tip.Alpha = 0;
         new Sequence().Append(tip.TweenAlpha(1, TipFade).SetEase(Curve("ShowTxtTipScenery"))).AppendInterval(TipSeconds)

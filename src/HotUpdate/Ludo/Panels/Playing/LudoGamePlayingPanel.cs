@@ -9,7 +9,7 @@ namespace KivoroFramework;
 public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, LudoGamePlayingNode>
 {
     /// <summary>Below the way.</summary>
-    const float TipsPlace = 256;
+    const float TipsPlace = 246;
 
     static readonly FlyingColor[] seats = [FlyingColor.Red, FlyingColor.Green, FlyingColor.Blue, FlyingColor.Yellow];
 
