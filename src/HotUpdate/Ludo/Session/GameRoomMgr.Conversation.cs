@@ -61,7 +61,7 @@ public partial class GameRoomMgr
             case "QV:ActiveAction" when OfRoom(message) is { } acted && !(DataManager.IsMe(acted.SenderUserId) && acted.MsgVersion > 0):
                 OnReceivedAnimMessage.Invoke(new(acted.SenderUserId, (string)message["content"]?["assetId"], (string)message["content"]?["nodeId"]));
                 break;
-            case "QV:LiveRoomInvite" when message.ToObject<ChatMessage>() is { IsSentSuccess: true, IsOffline: false } invited && !DataManager.IsMe(invited.SenderUserId):
+            case "QV:LiveRoomInvite" when Invitation(message) is { IsSentSuccess: true, IsOffline: false } invited && !DataManager.IsMe(invited.SenderUserId):
                 OnReceivedLiveRoomInvite.Invoke(invited);
                 break;
             case "QV:ServerToUnityStatusIMMessage" when message["content"] is JObject content && (string)content["content"] is { Length: > 0 } text
@@ -69,6 +69,17 @@ public partial class GameRoomMgr
                 OnUserFollow.Invoke(((string)status["data"]?["user_id"] ?? "", (string)status["data"]?["nickname"] ?? ""));
                 break;
         }
+    }
+
+    /// <summary>Friends write to oneself alone: what they send is still a text.</summary>
+    static ChatMessage Invitation(JToken message)
+    {
+        if (message["content"] is JValue { Value: string text })
+        {
+            message = message.DeepClone();
+            message["content"] = JObject.Parse(text);
+        }
+        return message.ToObject<ChatMessage>();
     }
 
     /// <summary>Null for what was said elsewhere, or by somebody whom one doesn't want to hear.</summary>
