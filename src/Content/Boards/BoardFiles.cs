@@ -66,13 +66,14 @@ public sealed partial class BoardFiles : Step
         {
             ["name"] = "ludo_board",
             ["children"] = new JArray(
-                Drawn(stage, "clouds", maker => Clouds([.. places.Values]).Build(maker, 0)),
                 Drawn(stage, "tiles", maker =>
                 {
                     foreach (var (id, place) in places)
                         if (id <= BoardPlan.End)
                             Put(maker, id, place);
                 }),
+                // After what hides so much of them.
+                Drawn(stage, "clouds", maker => Clouds([.. places.Values]).Build(maker, 0)),
                 Node("Mapid", default, [.. places.Select(p => Node(p.Key.ToString(), p.Value))]),
                 Node("AssetRoot", default, [.. seats.Select(seat => Node(
                     $"QV_gr_flyingbox_03_0{seat + 1}_LP", places[BoardPlan.End + 1 + seat], Drawn(stage, $"pad{seat + 1}", maker => Disc(maker, default, Pad, .5f, Cream, colours[seat]))))]),

@@ -306,8 +306,9 @@ sealed class CameraFrame
         if (queue <= LastOpaque)
         {
             key = (ulong)queue << 50 | (uint)items.Count & 0xFFFF;
+            // In 4096 steps: even ones where things keep their size, else ones that grow with the distance.
             if (!Drawing.Leaves(Drawing.Savings.Sorting))
-                key |= (ulong)(near >> 20) << 38;
+                key |= (ulong)(camera.Orthographic ? (uint)(Math.Clamp((distance - camera.Near) / (camera.Far - camera.Near), 0, 1) * 4095) : near >> 20) << 38;
             if (!Drawing.Leaves(Drawing.Savings.Batching))
                 key |= (ulong)(item.Material.Shader.Id & 0xFF) << 30 | (ulong)(item.Material.Id & 0x3FFF) << 16;
         }

@@ -59,6 +59,7 @@ public sealed class Shader : EngineObject
     {
         if (source == null && Name != "Unlit")
             return Find("Unlit").Program(kind);
+        kind &= ~source.Needless;
         if (!programs.TryGetValue(kind, out var program))
             programs[kind] = program = source.Build(this, kind);
         return program;

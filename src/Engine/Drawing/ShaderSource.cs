@@ -41,6 +41,9 @@ sealed class ShaderSource
     /// <summary>The keyword that has programs of its own.</summary>
     public string Variant;
 
+    /// <summary>Kinds that make no difference to it. Each program takes long to compile where the processor draws.</summary>
+    public ProgramKind Needless;
+
     /// <summary>Reads pictures as they are stored, and its results are stored as they are.</summary>
     public bool IsEncoded;
 
@@ -162,6 +165,7 @@ sealed class ShaderSource
         if (tone)
             source.defines.Add("TONE");
         source.Arrange();
+        source.Needless = source.FindNeedless();
         return source;
     }
 
@@ -231,6 +235,14 @@ sealed class ShaderSource
         }
         if (Textures.Count > GpuProgram.ShadowUnit)
             throw new FormatException($"shader {Name}: more than {GpuProgram.ShadowUnit} textures");
+    }
+
+    ProgramKind FindNeedless()
+    {
+        string code = vertex + fragment + string.Concat(includes);
+        return code.Contains("light(") || code.Contains("SIMPLE") || code.Contains("vAmbient") || code.Contains("vSheen")
+            ? 0
+            : ProgramKind.Shadow16 | ProgramKind.TwoSided | ProgramKind.Simple;
     }
 
     public GpuProgram Build(Shader shader, ProgramKind kind)

@@ -47,11 +47,12 @@ static class RoundMesh
     /// <param name="isHollow">Its middle is hidden by what casts it.</param>
     public static void Shadow(MeshBuilder mesh, Rect rect, Vector4 radii, float blur, Color color, bool isHollow)
     {
-        const int Rings = 6;
+        // So faint a shade that nobody sees corners in it.
+        const int Rings = 4, Coarser = 2;
         if (rect.Width <= 0 || rect.Height <= 0)
             return;
         float most = MathF.Min(rect.Width, rect.Height) / 2;
-        int count = Outline(rect, Vector4.Max(radii, new(MathF.Min(blur, most))));
+        int count = Outline(rect, Vector4.Max(radii, new(MathF.Min(blur, most))), Coarser);
         int first = 0, last = 0;
         for (int i = 0; i <= Rings; i++)
         {
@@ -89,7 +90,7 @@ static class RoundMesh
     }
 
     /// <summary>Points along the edge and the way outwards at each.</summary>
-    static int Outline(Rect rect, Vector4 radii)
+    static int Outline(Rect rect, Vector4 radii, int coarser = 1)
     {
         outline ??= new Vector2[4 * (MostSteps + 1)];
         directions ??= new Vector2[4 * (MostSteps + 1)];
@@ -99,7 +100,7 @@ static class RoundMesh
         for (int corner = 0; corner < 4; corner++)
         {
             float r = Math.Clamp(radii[corner], 0, most);
-            int steps = r <= 0 ? 0 : Math.Clamp((int)(MathF.Sqrt(r) * 1.6f) + 1, 3, MostSteps);
+            int steps = r <= 0 ? 0 : Math.Clamp((int)(MathF.Sqrt(r) * 1.6f) / coarser + 1, 3, MostSteps);
             float x = corner < 2 ? rect.X + r : rect.Right - r;
             float y = corner is 0 or 3 ? rect.Y + r : rect.Top - r;
             // Clockwise, from straight down at the lower left.
