@@ -243,6 +243,9 @@ public sealed class Accompanist
 
     float Volume => volumes.IsOn(VolumeType.Music) ? volumes[VolumeType.Music] / 100f : 0;
 
+    /// <summary>The stage points at them; at nobody, if there are none.</summary>
+    public void PointAt(params string[] people) => Call("updateSelectedAvatars", new UpdateSelectedAvatarListData { Uids = { people } });
+
     void TellStage()
     {
         var info = new KivkaraInfo { VoicePitch = (float)Heard.Hertz, Volume = Heard.Loudness };

@@ -18,7 +18,7 @@ namespace Host.Pages;
 sealed class KaraokeCard : Stack
 {
     const string Like = "ktv/turn/result/like/dislike";
-    const float AFrame = 1 / 30f;
+    const float AFrame = 1 / 30f, Pointing = 2.5f;
 
     readonly PhoneScreen screen;
     readonly Action choose;
@@ -107,12 +107,21 @@ sealed class KaraokeCard : Stack
 
     void LikeIt()
     {
-        if (state.Get("liked", false)) return;
+        if (state.Get("liked", false) || state["now"] is not JObject now) return;
         Display.Motion.Spring(heart, "beat", 1.5f, size => heart.Scale = size, 1, 0.4f, 0.5f);
         screen.Send(Like, new Kara.APITurnResultLikeDislike.Request { RoomRound = round ?? new RoomRoundInfo { TurnId = state.Get("turn", 0L) }, TurnPlayerLikeMode = (int)TurnPlayerLikeMode.LikePlayer }, agreed =>
         {
             if (!agreed) screen.Toast(Say.Of("phone_karaoke_too_late"));
+            else PointAt(now.Get("singer", ""));
         });
+    }
+
+    /// <summary>For a moment one sees whom the heart was for.</summary>
+    void PointAt(string singer)
+    {
+        if (Display == null) return;
+        Music.PointAt(singer);
+        Display.Motion.After(this, "meant", Pointing, () => Music.PointAt());
     }
 
     async void AskToStop()
