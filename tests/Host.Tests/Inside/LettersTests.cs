@@ -64,6 +64,36 @@ public sealed class LettersTests : IDisposable
         Assert.Equal(1, asked);
     }
 
+    [Fact]
+    public void Three_things_told_on_a_Monday_come_up_once_by_whom_one_told()
+    {
+        (string Friend, string Told, string Word, int[] Days)[] facts =
+        [
+            (Mina, "I have an exam on Thursday", "exam", [4, 5]), ("20000002", "my cat is called Biscuit", "biscuit", [5, 12]), ("20000004", "I'm flying to Rome on Saturday", "rome", [9, 14]),
+        ];
+        phone.Run(1);
+        foreach (var fact in facts) Write(fact.Friend, fact.Told);
+        phone.Run(30);
+        var heard = new List<(string Friend, string Word, int Day)>();
+        for (var day = 1; day <= 16; day++)
+        {
+            var before = phone.Clock.GetUtcNow();
+            Sleep(1);
+            foreach (var letter in Since(before))
+            {
+                heard.AddRange(facts.Where(fact => letter.Words.Contains(fact.Word, StringComparison.OrdinalIgnoreCase)).Select(fact => (letter.Partner, fact.Word, day)));
+                Write(letter.Partner, "good, thank you!");
+            }
+            phone.Run(20);
+        }
+        foreach (var fact in facts)
+        {
+            var (friend, _, at) = Assert.Single(heard, one => one.Word == fact.Word);
+            Assert.Equal(fact.Friend, friend);
+            Assert.InRange(at, fact.Days[0], fact.Days[1]);
+        }
+    }
+
     /// <summary>However each of them writes it.</summary>
     static string Letters(string words) => string.Concat(words.ToLowerInvariant().Where(char.IsAsciiLetter));
 
