@@ -46,6 +46,8 @@ sealed partial class SmallTalk
     /// <param name="meant">What it means, the likeliest first.</param>
     public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> meant = null)
     {
+        // Whoever only calls their name says hello.
+        if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
         var message = new Message(said);
         if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;

@@ -63,6 +63,7 @@ public class TalkTests
     [InlineData("good, now that you write! and you?", "not so great", "tell me|happened")]
     [InlineData("", "which one do you like better, blue or green", "blue|green")]
     [InlineData("", "are you a boy or a girl?", "profile")]
+    [InlineData("", "MINA!", "hello|hey|HI|hi |oh good")]
     [InlineData("", "am i ugly?", "lovely|eleven")]
     [InlineData("", "do you like noodles?", "noodles|I do|quite a lot|honestly|no|so-so|don't mind")]
     [InlineData("", "what is 12 * 3", "36")]
