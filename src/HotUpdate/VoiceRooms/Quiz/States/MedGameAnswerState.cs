@@ -25,8 +25,12 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
         (turnId, question, numBinggo, m_showKeyboard) = ((int)args[0], (string)args[1], (int)args[2], args.Length < 5 || (bool)args[4]);
         countdownTime = args.Length > 3 && (int)args[3] is > 0 and var left ? left : Whole;
         (showQuestion, camForce, isCountDownVibrate, isBoardThere) = (false, false, false, false);
-        // Without the network the pad of the question before may still be there.
-        UIManager.Instance.GetUI<MedGamePlayingPanel>(UIType.MedGamePlayingPanel).Alive()?.HideFlagPanel(true, true, true);
+        // Without the network the pad of the question before may still be there, with what was said to it.
+        if (UIManager.Instance.GetUI<MedGamePlayingPanel>(UIType.MedGamePlayingPanel).Alive() is { } panel)
+        {
+            panel.HideInfo();
+            panel.SetState(MedGamePlayingPanel.MyEnum.ShowInfo, 0);
+        }
         Core.SetCouldEndGame(false);
         Core.Med2DUIMachine.Enter(Core.CharacterMgr.MyIsPlayers ? Med2DUIMachine.EStateType.PopKeyboard : Med2DUIMachine.EStateType.Answering);
         Core.VoiceRoomManager?.SendHideInputKeyboardEvent();
