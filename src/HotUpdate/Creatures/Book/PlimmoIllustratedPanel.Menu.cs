@@ -90,7 +90,8 @@ public partial class PlimmoIllustratedPanel
     /// <summary>Beside the land's name, where on it one looks.</summary>
     void ShowWhere()
     {
-        if (Wish.plimmo_type != LandType)
+        // The lands come with the first page; a filter may be set before.
+        if (Wish.plimmo_type != LandType || menuList == null)
             return;
         foreach (var (i, land) in menuList.Index())
         {
