@@ -69,10 +69,13 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
         });
     }
 
-    public void Remove(string key)
+    /// <summary>False when it has gone already.</summary>
+    public bool Remove(string key)
     {
-        all.RemoveAll(card => keyOf(card) == key);
+        if (all.RemoveAll(card => keyOf(card) == key) == 0)
+            return false;
         Refresh(true);
+        return true;
     }
 
     void Refresh(bool isRefresh)

@@ -91,9 +91,8 @@ public class PlimmoUnlockListCell : Behaviour
 
     void Remove(UnlockDetail one)
     {
-        if (this == null)
-            return;
-        pages.Remove(one.object_id);
-        Messenger.Broadcast(MsgType.PlimmoUnlockSuccess, one.object_id);
+        // Paid for twice, it comes once.
+        if (this != null && pages.Remove(one.object_id))
+            Messenger.Broadcast(MsgType.PlimmoUnlockSuccess, one.object_id);
     }
 }
