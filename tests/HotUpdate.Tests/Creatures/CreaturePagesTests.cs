@@ -100,6 +100,19 @@ public class CreaturePagesTests : JoinedPageTest
     }
 
     [Fact]
+    public void The_book_can_be_filtered_before_it_has_come()
+    {
+        Open("PlimmoIllustrated");
+        Until(() => Sees("creature_mochi"), 1500);
+        Phone.Server.Faults.Set(new() { ["path"] = Creatures + "handbook", ["status"] = 503 });
+        Press("Btn_Item2|" + Again + "|Btn_Sort|ButtonDone");
+        Until(() => Find("ButtonDone") == null);
+        Phone.Server.Faults.Set([]);
+        Until(() => !Sees(Again) && Sees("creature_puff"), 1500);
+        Close("PlimmoIllustrated");
+    }
+
+    [Fact]
     public void Without_coins_the_wallet_opens()
     {
         FindOne();
