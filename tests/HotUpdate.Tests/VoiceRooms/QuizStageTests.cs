@@ -96,6 +96,16 @@ public sealed class QuizStageTests : JoinedPageTest
         Assert.NotNull(MedCore.Instance.Answers.GetEvaluationPanelById(gone.SeatIndex));
     }
 
+    /// <summary>Without the network from one's typing until the next question: the number isn't for that one.</summary>
+    static void GoOnFromTheOpenPad()
+    {
+        var panel = MedGamePlayingPanel.Open();
+        panel.SetState(MedGamePlayingPanel.MyEnum.Answer, 0);
+        panel.OnNumButtonClick("7");
+        MedCore.Instance.RefreshQuetionNet(3, "?", 0, -1, false);
+        Assert.NotEqual(MedGamePlayingPanel.MyEnum.Answer, panel.CurrentState);
+    }
+
     /// <summary>Each moves in a picture of their own.</summary>
     void PictureEverybody()
     {
@@ -276,6 +286,7 @@ public sealed class QuizStageTests : JoinedPageTest
         Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
         Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
         GoOnFromTheCards();
+        GoOnFromTheOpenPad();
         PictureEverybody();
         SoundPlay.Init();
         MedCore.Instance.SoundMgr.PlaySfxByKey("sound_med_win1", true);
