@@ -43,7 +43,10 @@ public class KTVEffectPanel : UIPanelViewRef<APP.KTVEffectPanelRef>
             return;
         name.SceneObject.SetActive(false);
         if (Singer is not { IsOnStage: true } singer)
+        {
+            viewRef.ImageArrow.SetActive(false);
             return;
+        }
         name.SceneObject.SetActive(true);
         name.SetData(Core, singer);
     }
