@@ -128,10 +128,10 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
     public Piece PutNew(Room room, string user, Random random)
     {
         if (room.Things.Count >= MostThings) return null;
-        var choice = pieces.All.Where(p => fresh.Contains(p.Category) && p is { DyedFrom: "", Kind: "", Hangs: false, GoesOnTop: false, IsHeld: false } && !room.Things.Exists(thing => thing.Asset == p.Id)).ToArray();
+        var choice = pieces.All.Where(p => fresh.Contains(p.Category) && p is { DyedFrom: "", Kind: "", Hangs: false, GoesOnTop: false, IsHeld: false } && !room.Things.Exists(thing => thing.Asset == p.Id || pieces[thing.Asset]?.DyedFrom == p.Id)).ToArray();
         random.Shuffle(choice);
         var walls = Enumerable.Range(0, Cells.PerCube).SelectMany(i => new[] { new Cells(i, 0, 0), new Cells(0, 0, i) }).ToArray();
-        foreach (var piece in choice)
+        foreach (var piece in choice.Select(shape => InColour(shape, user)))
             foreach (var at in walls)
             {
                 var thing = new RoomThing("new", piece.Id, user) { Stand = new(at) };

@@ -12,6 +12,8 @@ public class ChatActionCtrlTogether(ChatAvatarView me, ChatAvatarView friend) : 
         public SkillGraph Playing;
     }
 
+    const float BackSeconds = .5f;
+
     readonly Seat _left = new(friend), _right = new(me);
     AnimationConf _conf;
     ChatEventInfo _eventInfo;
@@ -99,12 +101,15 @@ public class ChatActionCtrlTogether(ChatAvatarView me, ChatAvatarView friend) : 
             seat.Playing.OnReplace -= OnGraphReplaced;
             seat.Playing = null;
         }
+        var (left, right) = (Stand(_left), Stand(_right));
         foreach (var seat in new[] { _left, _right })
             prop.TogetherFurniture.UnBindAvatar(seat.View.Avatar, seat.NodeId);
         foreach (var seat in new[] { _left, _right })
             PutBack(seat);
         if (PrivateChatTrapMgr.Instance.Alive() is { } traps)
             traps.ResetAllHumanPos();
+        StepBack(_left, left);
+        StepBack(_right, right);
         (_conf, _eventInfo, CurrentEventInfo, OnComplete) = (null, null, null, null);
         prop.Destroy();
         prop = null;
@@ -118,6 +123,25 @@ public class ChatActionCtrlTogether(ChatAvatarView me, ChatAvatarView friend) : 
         root.SetParent(seat.OriginalParent, true);
         (root.LocalPosition, root.LocalRotation, root.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         PrivateChatUtilities.Log($"{Prefix(nameof(Clear))}ResetAvatarParent finish. {seat.View.Uid}");
+    }
+
+    static (Vector3 Place, Quaternion Turn)? Stand(Seat seat) => seat.View.Avatar?.SceneObject == null ? null : (seat.View.Avatar.Transform.Position, seat.View.Avatar.Transform.Rotation);
+
+    /// <summary>To where each of them stands by themselves, rather than being there from one frame to the next.</summary>
+    static void StepBack(Seat seat, (Vector3 Place, Quaternion Turn)? stood)
+    {
+        if (stood is not { } before || seat.View.Avatar?.SceneObject == null)
+            return;
+        var root = seat.View.Avatar.Transform;
+        var home = root.Parent;
+        (root.Position, root.Rotation) = before;
+        var (place, turn) = (root.LocalPosition, root.LocalRotation);
+        Tween.Between(0f, 1, BackSeconds, t =>
+        {
+            // On a seat by now, they belong to that.
+            if (root != null && root.Parent == home)
+                (root.LocalPosition, root.LocalRotation) = (Vector3.Lerp(place, Vector3.Zero, t), Quaternion.Slerp(turn, Quaternion.Identity, t));
+        }).SetTarget(root).SetEase(Ease.InOutSine);
     }
 
     void OnGraphCompleted(SkillGraph graph) => PrivateChatUtilities.Log($"{Prefix(nameof(OnGraphCompleted))}<<< node() of graph({graph.name} {graph.GroupId}).");

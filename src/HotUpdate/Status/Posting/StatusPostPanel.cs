@@ -10,17 +10,20 @@ namespace KivoroFramework;
 /// <summary>How are you? One picks a state, the avatar acts it out, and friends see it move.</summary>
 public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
 {
-    const string IdleAsset = "22092816275001010000012", Neutral = "#ECECEC", SpeechKey = "ShowOffService";
+    const string IdleAsset = "22092816275001010000012", SpeechKey = "ShowOffService";
     const float CameraHeight = 6.29f, CameraDepth = -16.66f;
 
     static readonly Dictionary<string, string[]> _colorTheme = new()
     {
-        ["#FFDBFB"] = ["#FFCCF4", "#FFE4F9", "#FFFFFF"],
-        ["#88E7FF"] = ["#85DAFF", "#DCF2FF", "#FFFFFF"],
-        ["#FFF6AA"] = ["#FFEDA1", "#FFF6D2", "#FFFFFF"],
-        ["#ACFFD4"] = ["#A1FFC5", "#DAFEEA", "#FFFFFF"],
-        ["#CCB8FD"] = ["#BEABF7", "#EBE1FF", "#FFFFFF"],
+        ["#FFDBFB"] = ["#F9CDE0", "#FDE8F1", "#FFFFFF"],
+        ["#88E7FF"] = ["#B5D8F5", "#E0EFFB", "#FFFFFF"],
+        ["#FFF6AA"] = ["#FFE39A", "#FFF4D4", "#FFFFFF"],
+        ["#ACFFD4"] = ["#B5E5D0", "#DFF4EA", "#FFFFFF"],
+        ["#CCB8FD"] = ["#CFBFF2", "#EBE3FA", "#FFFFFF"],
     };
+
+    /// <summary>Before one has picked anything.</summary>
+    static readonly string[] neutral = ["#FBDCCB", "#FDEDE3", "#FFFFFF"];
 
     StatusPostMdu _statusPostMdu;
     StatusPostMsg _postMsg;
@@ -79,7 +82,7 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
             YLog.Error("StatusPostPanel Camera is null!");
         _previousPage = mdu.Model.EnterStatusPostParams.previous_page ?? "";
         StatusPostBusinessTrackHelper.ShowStatusPostPanel(_previousPage);
-        Paint([Neutral, Neutral, Neutral]);
+        Paint(neutral);
         UpdateCamera(IdleAsset);
         AskForMenus();
     }
