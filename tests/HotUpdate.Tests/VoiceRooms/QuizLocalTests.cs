@@ -107,9 +107,13 @@ public sealed class QuizLocalTests : JoinedPageTest
         Assert.Equal(((3, 1), KivoroServer.KivoroServerCommonState.Prepare), ((late.index, server._rountCount), server._serverState));
         late.readyToBegin = true;
         server.CheckReadyToBegin();
+
+        // Or go again.
+        server.OnClientDisconnect(others[1]);
+        server.OnClientDisconnect(server.Join("5"));
         server.Close();
         Log.Received -= listen;
-        Assert.Equal(["Round 1 begins", "hello", "Round 1 is over", "Round 2 begins", "Round 1 begins"], heard);
+        Assert.Equal(["Round 1 begins", "hello", "Round 1 is over", "Round 2 begins", "Round 1 begins", "Round 1 begins"], heard);
         Assert.Null(server.Join("5"));
         Assert.Empty(server.KivoroClients);
     }

@@ -66,6 +66,8 @@ public class KivoroServer
         RecalculateRoomPlayerIndices();
         if (clients.Count < minPlayers)
             AllPlayersReady = false;
+        // All others may have waited for just that one.
+        CheckReadyToBegin();
     }
 
     void RecalculateRoomPlayerIndices()
