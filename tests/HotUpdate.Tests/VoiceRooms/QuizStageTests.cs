@@ -89,7 +89,12 @@ public sealed class QuizStageTests : JoinedPageTest
         var players = MedCore.CurCharacterMgr;
         MedCore.CurGameMachine.Enter(Phase.MedGameEndState, new GameEndInfo { roomRound = new(), gameRoundResultInfo = new() });
         var gone = players.ListPlayer.Find(static player => !player.IsMe);
+        var arrow = Panel<MedEffectPanel>(UIType.MedEffectPanel).viewRef.RootArrow.Transform.GetChild(0).SceneObject;
+        Messenger.Broadcast(MsgType.MedUpdateSelectPlayer, new List<string> { gone.Uid });
+        Assert.True(arrow.ActiveSelf);
         players.RemoveSeat(gone.Uid);
+        Messenger.Broadcast(MsgType.MedEnterGame);
+        Assert.False(arrow.ActiveSelf);
         players.CreatePlayerWithSeatIndex(new() { Uid = "new", NickName = "New" }, gone.SeatIndex);
         Frame();
         MedCore.Instance.RefreshQuetionNet(2, "?", 0, -1, false);

@@ -12,6 +12,7 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
 
     List<MedNameBg> listName = [];
     List<UIFollowObject> listArrow = [];
+    List<string> selected = [];
     bool areNamesShown = true;
 
     static MedCore Core => MedCore.Instance;
@@ -24,7 +25,6 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
         base.SetData(args);
         listName = MedCore.CurMap.MapObj.Transform.FindDeep("MedNamePanel").SceneObject.GetAllInChildren<MedNameBg>(true);
         listArrow = viewRef.RootArrow.GetAllInChildren<UIFollowObject>(true);
-        UpdateSelectPlayer([]);
         UpdateEnterGame();
         this.Life.Hear(MsgType.MedEnterGame, UpdateEnterGame);
         this.Life.Hear<string, string>(MsgType.MedHepaiHeartAppear, HepaiHeartAppear);
@@ -48,6 +48,8 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
             else
                 Free(listName[i]);
         }
+        // Whoever is pointed at may have gone, and plates change hands.
+        UpdateSelectPlayer(selected);
     }
 
     /// <summary>It may have been faded out when its player left; whoever gets it next is to be seen.</summary>
@@ -61,11 +63,12 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
 
     void UpdateSelectPlayer(List<string> users)
     {
+        selected = users ?? [];
         foreach (var arrow in listArrow)
             arrow.SceneObject.SetActive(false);
         foreach (var plate in listName)
             plate.SetSelected(false);
-        foreach (var (player, arrow) in (users ?? []).Select(Core.CharacterMgr.GetPlayerFromUid).Where(static player => player != null).Zip(listArrow))
+        foreach (var (player, arrow) in selected.Select(Core.CharacterMgr.GetPlayerFromUid).Where(static player => player != null).Zip(listArrow))
         {
             (arrow.target, arrow.change) = (player.Root, true);
             arrow.SceneObject.SetActive(true);
