@@ -15,6 +15,9 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
     double _lastSeatClickTime = double.NegativeInfinity;
     int starNum = 1;
 
+    /// <summary>A board of the phone covers the lower half; or the owner has begun, and the server is asked.</summary>
+    bool isHalf, isStarting;
+
     static MedCore Core => MedCore.Instance;
 
     static bool IsOwner => Core.DataMgr.joinGameRoomInfo?.PanoramicInfo.RoomBaseInfo.HostUid == DataManager.GetMyUid();
@@ -104,13 +107,13 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
             Core.NetMgr.SendStartGame(starNum);
             return;
         }
-        viewRef.GroupBtn.SetActive(false);
+        SetStarting(true);
         if (room.QuestionCreateMode.QuestionCreateMode == (int)QuestionCreateMode.Ai)
             UIManager.Instance.ShowMessageWithKey("kivshow_ingame_toast_aigenerating");
         Core.Net.RequestStartGame(room.PanoramicInfo.RoomRound, isGood =>
         {
             if (!isGood && this != null)
-                viewRef.GroupBtn.SetActive(true);
+                SetStarting(false);
         });
         Core.GetCommonTrackParamWithOnlineNum("PageKivShowInRoom", told => BusinessTrackHelper.ClickWidget(told.SetCard("kivshow_card").SetActionID("start_game")
             .SetParam("roomid", room.PanoramicInfo.RoomRound.RoomId).SetParam("topic_types", room.RoomTopic.TopicTemplateTypes).SetParam("offend_level", room.RoomTopic.LevelOffen)));
@@ -153,14 +156,23 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
         viewRef.TxtCreate.Text = LanguageManager.Instance.StringFormat("kivshow_beforegame_center_questionnum", Core.DataMgr.questionKeyWordsSum.ToString());
     }
 
+    void SetStarting(bool isStarting)
+    {
+        this.isStarting = isStarting;
+        viewRef.GroupBtn.SetActive(!isHalf && !isStarting);
+    }
+
     void ShowPerpareGroup()
     {
-        viewRef.GroupBtn.SetActive(true);
+        SetStarting(false);
         viewRef.GroupBtn.Get<CanvasGroup>().TweenAlpha(1, Fading);
     }
 
-    /// <param name="isHalf">A board of the phone covers the lower half.</param>
-    void UpdateMedPerparePanelHalf(bool isHalf) => viewRef.GroupBtn.SetActive(!isHalf);
+    void UpdateMedPerparePanelHalf(bool isHalf)
+    {
+        this.isHalf = isHalf;
+        SetStarting(isStarting);
+    }
 
     public override void OnClose()
     {
