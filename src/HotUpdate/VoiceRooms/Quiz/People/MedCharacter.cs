@@ -190,6 +190,13 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
             core.SoundMgr.PlaySfxByKey("sound_med_answer2");
             ShowAnswerNum(isMiddle);
         });
-        Play((isMiddle ? AnimState.anim_med_answer2_1 : AnimState.anim_med_answer1_1) + SeatIndex, true, null, () => PlayIdle(MyIdleType.wait));
+        Play((isMiddle ? AnimState.anim_med_answer2_1 : AnimState.anim_med_answer1_1) + SeatIndex, true, () => SetAnswerText(Avatar.SceneObject, MedAnswerTextManager.FormatNumberString(Score)), () => PlayIdle(MyIdleType.wait));
+    }
+
+    /// <summary>On whatever they hold up that has a place for it.</summary>
+    public static void SetAnswerText(SceneObject held, string text)
+    {
+        foreach (var place in held.GetAllInChildren<Label>(true).FindAll(static label => label.SceneObject.Name == "answerText"))
+            place.Text = text;
     }
 }
