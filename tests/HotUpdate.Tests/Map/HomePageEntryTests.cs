@@ -29,7 +29,7 @@ public sealed class HomePageEntryTests : JoinedPageTest
         page.Push(Kind.MapSquare, null);
         page.OnShowOffClicked(ShowOffInteract.ShowOffContext.TabAvatar, false);
         Until(() => page.ShownModule == Kind.ShowOffScene);
-        page.OnPopToHomePage(null);
+        page.OnPopToHomePage("");
         Assert.Equal(Kind.MapSquare, page.ShownModule);
 
         // There is one at a time.
@@ -39,6 +39,22 @@ public sealed class HomePageEntryTests : JoinedPageTest
         Assert.Same(newer, HomePageModuleEntry.Instance);
         newer.OnExit();
         Assert.False(Game.NativeMapWorld.IsScenePrefabExist());
+    }
+
+    [Fact]
+    public void Whoever_was_just_made_stands_in_the_tab()
+    {
+        HomePageModuleEntry.IsDisabled = false;
+        var page = new HomePageModuleEntry("HomeTab", Json.Write(new { homePageState = "register" }), "1");
+        var (made, camera) = (GameUtility.CreateMyAvatarWithDefault(Game.SkinToneWorld), new SceneObject("Camera").Add<Camera>());
+        page.CreateRoleComplete(made, camera);
+        Until(() =>
+        {
+            Game.NativeMapWorld.DoUpdate(Time.Delta);
+            return Game.NativeMapWorld.NativeSceneMgr is NativeMap.NativeMapMgr { IsAvatarReady: true };
+        }, 1500);
+        Assert.Equal((HomePageModuleEntry.State.map_tab, false, false), (page.CurrentState, made.SceneObject.ActiveSelf, camera.Enabled));
+        page.OnExit();
     }
 
     [Fact]

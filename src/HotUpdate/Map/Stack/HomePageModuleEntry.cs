@@ -38,12 +38,15 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
     const string LogTag = "[HomePageModuleEntry]", UnityServiceName = "UnityHomePageService", ActionOfUpdateRedDot = "updateRedDot", ActionBackToHome = "backToHome", ActionShowTutorial = "showTutorial",
         NotifyNativeServiceName = "HomePageService", NotifyNativeActionOfCompleteToHome = "completeToHome";
 
-    static HomePageModuleEntry() => TestReset.Register(static () => (IsDisabled, Instance) = (true, null));
+    static HomePageModuleEntry() => TestReset.Register(static () => (IsDisabled, Instance, TabAvatarShouldWait) = (true, null, false));
 
     public static bool IsDisabled { get; set; } = true;
 
     /// <summary>There is one at a time.</summary>
     public static HomePageModuleEntry Instance { get; private set; }
+
+    /// <summary>Somebody new is on the way into the tab: nobody has to be made there.</summary>
+    public static bool TabAvatarShouldWait { get; private set; }
 
     readonly Data _data;
     readonly ModulesMgr _modulesMgr = new();
@@ -87,13 +90,19 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
             NativeManager.SendNativeService(wish.serviceName, wish.action, wish.@params);
     }
 
-    /// <summary>The tab hangs before the map's camera.</summary>
     void OpenTab()
     {
-        hasOpenedMap = !Game.NativeMapWorld.IsScenePrefabExist();
-        if (hasOpenedMap)
-            Game.NativeMapWorld.OpenWorld();
+        OpenMap();
         NativeManager.SendNativeEvent("UnityHomePageCompleted");
+    }
+
+    /// <summary>The tab hangs before its camera.</summary>
+    void OpenMap()
+    {
+        if (Game.NativeMapWorld.IsScenePrefabExist())
+            return;
+        hasOpenedMap = true;
+        Game.NativeMapWorld.OpenWorld();
     }
 
     public override void OnResume() => _modulesMgr.OnResumeOfModuleEntry();
@@ -120,6 +129,7 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
         if (_isDestroyed)
             return;
         _isDestroyed = true;
+        TabAvatarShouldWait = false;
         Life.End();
         _modulesMgr.PopAll();
         if (hasOpenedMap)
@@ -149,7 +159,7 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
     /// <param name="jsonStr">May name the module that it wants to see.</param>
     public void OnPopToHomePage(string jsonStr)
     {
-        var target = Enum.TryParse((string)JObject.Parse(jsonStr ?? "{}")["targetModuleType"], out ModulesMgr.ModuleType asked) ? asked : ModulesMgr.ModuleType.MapSquare;
+        var target = !string.IsNullOrEmpty(jsonStr) && Enum.TryParse((string)JObject.Parse(jsonStr)["targetModuleType"], out ModulesMgr.ModuleType asked) ? asked : ModulesMgr.ModuleType.MapSquare;
         _modulesMgr.PopToSquare(true, target, null);
         OnVisible();
     }
@@ -184,19 +194,35 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
             Tab?.Hide();
     }
 
-    /// <summary>A newcomer has chosen a look: the phone app comes home, and the avatar jumps down into the tab.</summary>
+    public void ChangeDressUp(DT_DressUp dress)
+    {
+        if (CanAct)
+            Tab?.ChangeDressUp(dress);
+    }
+
+    /// <summary>A newcomer has chosen a look: the phone app comes home, and the same avatar jumps down into the tab.</summary>
     public void CreateRoleComplete(ET_Avatar avatar, Camera createRoleCamera)
     {
         if (!CanAct || _isCloningRole)
             return;
-        _isCloningRole = true;
-        NotifyNativeCompleteToHome(Life.Guard(() =>
+        _isCloningRole = TabAvatarShouldWait = true;
+        OpenMap();
+        new CloneAvatar().Clone(avatar, null, Game.NativeMapWorld, newAvatar =>
         {
-            _isCloningRole = false;
-            avatar.SceneObject.SetActive(false);
-            createRoleCamera.Enabled = false;
-            OnState(State.map_tab);
-        }));
+            if (_isDestroyed)
+            {
+                newAvatar.SetDestroy(true);
+                return;
+            }
+            NotifyNativeCompleteToHome(Life.Guard(() =>
+            {
+                _isCloningRole = TabAvatarShouldWait = false;
+                avatar.SceneObject.SetActive(false);
+                createRoleCamera.Enabled = false;
+                OnState(State.map_tab);
+                Tab?.AvatarJumpToTab(newAvatar);
+            }));
+        });
     }
 
     /// <param name="answered">Also when the phone app can't.</param>

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
+using HotUpdate.Application.NAModuleManage;
 
 /// <summary>
 /// The user's avatar on the map: stands about, looks after the pointer, and feels place and weather. What matters more interrupts
@@ -55,7 +56,7 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
         life.Hear<LocationMgr.ServerLocationInfo>(MsgType.HomePageTabServerLocationChanged, OnLocation);
         life.Hear<LocationMgr.WeatherInfo>(MsgType.HomePageTabWeatherChanged, OnWeather);
         life.Hear(MsgType.DressUpCompleted, Dress);
-        CurrentStatus = Status.GetAvatarData;
+        CurrentStatus = HomePageModuleEntry.TabAvatarShouldWait ? Status.WaitCreateRoleAnim : Status.GetAvatarData;
         OnWeather(LocationMgr.Instance.CurWeatherInfo);
     }
 
@@ -74,12 +75,29 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
             CurrentStatus = Status.Failed;
             return;
         }
+        avatar.SceneObject.SetActive(false);
+        Take(avatar);
+    }
+
+    /// <summary>Whom it has waited for. Another one stands there otherwise, who looks the same.</summary>
+    public void SetAvatar(ET_Avatar avatar)
+    {
+        if (CurrentStatus != Status.WaitCreateRoleAnim)
+        {
+            avatar.SetDestroy(true);
+            return;
+        }
+        Take(avatar);
+        Dressed();
+    }
+
+    void Take(ET_Avatar avatar)
+    {
         Avatar = avatar;
         var body = avatar.Transform;
         body.SetParent(gyro, keepWorld: false);
         (body.LocalPosition, body.LocalRotation, body.LocalScale) = (Vector3.Zero, Angles.ToRotation(0, 180, 0), Vector3.One);
         avatar.RequireCom<CM_AvatarSkillPlayController>();
-        avatar.SceneObject.SetActive(false);
         avatar.RequireCom<CM_DressUp>().onDressUpComplete = life.Guard(Dressed);
     }
 

@@ -94,6 +94,13 @@ public class TabMgr : Behaviour
         scaled.TweenScale(to, ShowHideDuration).OnComplete(() => avatarHideScaleRoot.SetActive(to == 1));
     }
 
+    /// <summary>Somebody who has just been made.</summary>
+    public void AvatarJumpToTab(ET_Avatar avatar)
+    {
+        IsSeen = true;
+        _tabAvatarMgr?.SetAvatar(avatar);
+    }
+
     public void ChangeDressUp(DT_DressUp dress) => _tabAvatarMgr?.ChangeDressUp(dress);
 
     void Update()
