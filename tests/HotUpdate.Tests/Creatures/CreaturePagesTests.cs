@@ -113,6 +113,14 @@ public class CreaturePagesTests : JoinedPageTest
     }
 
     [Fact]
+    public void The_phone_can_ask_for_a_way_back()
+    {
+        PlimmoNet.Instance.Init();
+        Assert.True((bool)Call("PlimmoService", "HomePageCanBack", new { }).SelectToken("$..canBack"));
+        PlimmoNet.Instance.Clear();
+    }
+
+    [Fact]
     public void Without_coins_the_wallet_opens()
     {
         FindOne();

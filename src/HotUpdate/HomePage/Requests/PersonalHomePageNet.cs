@@ -84,14 +84,20 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
         yield return null;
     }
 
+    /// <summary>Whoever has a way back takes it. The phone app learns whether there was anybody to ask.</summary>
+    public static Dictionary<string, bool> GoBack()
+    {
+        var flags = new List<bool>();
+        ReturnMessenger<bool>.Broadcast(flags, MsgType.BackGesture);
+        return new() { ["canBack"] = flags.Count > 0 };
+    }
+
     void Serve(string action, string text, ServiceBusCaller.Result result)
     {
         switch (action)
         {
             case HomePageCanBackAction:
-                var flags = new List<bool>();
-                ReturnMessenger<bool>.Broadcast(flags, MsgType.BackGesture);
-                result.Value = new Dictionary<string, bool> { ["canBack"] = flags.Count > 0 };
+                result.Value = GoBack();
                 break;
             case UpdatePersonalHomePageCameraFov:
                 if (Json.Read<Dictionary<string, float>>(text).TryGetValue("cameraFovType", out float ratio))
