@@ -46,6 +46,8 @@ public static class SpareMemory
             GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }).ConfigureAwait(false);
+        // Pictures that were decoded once, for something that has long been drawn.
+        SkiaSharp.SKGraphics.PurgeResourceCache();
         // The drawing thread frees what the collector has found.
         await Task.Delay(untilFreed).ConfigureAwait(false);
         if (OperatingSystem.IsLinux())
