@@ -16,14 +16,8 @@ public class SFlowerAnim : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.FlowerPlayShakeAnim, OnFlowerPlayShakeAnim);
-        Messenger.AddListener<string>(MsgType.FlowerPlayGrowthAnim, OnFlowerPlayGrowthAnim);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.FlowerPlayShakeAnim, OnFlowerPlayShakeAnim);
-        Messenger.RemoveListener<string>(MsgType.FlowerPlayGrowthAnim, OnFlowerPlayGrowthAnim);
+        Life.Hear(MsgType.FlowerPlayShakeAnim, OnFlowerPlayShakeAnim);
+        Life.Hear<string>(MsgType.FlowerPlayGrowthAnim, OnFlowerPlayGrowthAnim);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, update);

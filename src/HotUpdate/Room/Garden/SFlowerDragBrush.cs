@@ -47,14 +47,8 @@ public class SFlowerDragBrush : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<bool>(MsgType.SetFlowerDragBrushEnabled, OnSetFlowerDragBrushEnabled);
-        Messenger.AddListener<string, string, List<string>>(MsgType.LongPressFlowerSeedItem, OnLongPressFlowerSeedItem);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener<bool>(MsgType.SetFlowerDragBrushEnabled, OnSetFlowerDragBrushEnabled);
-        Messenger.RemoveListener<string, string, List<string>>(MsgType.LongPressFlowerSeedItem, OnLongPressFlowerSeedItem);
+        Life.Hear<bool>(MsgType.SetFlowerDragBrushEnabled, OnSetFlowerDragBrushEnabled);
+        Life.Hear<string, string, List<string>>(MsgType.LongPressFlowerSeedItem, OnLongPressFlowerSeedItem);
     }
 
     public void OnSetFlowerDragBrushEnabled(bool enabled)

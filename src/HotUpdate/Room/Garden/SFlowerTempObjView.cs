@@ -14,9 +14,7 @@ public class SFlowerTempObjView : RoomSystemBase
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CFlowerView), nameof(CTempObjView)];
 
-    public override void RegisterEvent() => Messenger.AddListener<string, string>(MsgType.FlowerViewLoadDone, OnFlowerViewLoadDone);
-    public override void UnRegisterEvent() => Messenger.RemoveListener<string, string>(MsgType.FlowerViewLoadDone, OnFlowerViewLoadDone);
-
+    public override void RegisterEvent() => Life.Hear<string, string>(MsgType.FlowerViewLoadDone, OnFlowerViewLoadDone);
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, start);
 
     void Start(string uid, CFlowerView view, CTempObjView box)

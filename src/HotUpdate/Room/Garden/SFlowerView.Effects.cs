@@ -17,24 +17,13 @@ public partial class SFlowerView
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.BrushSpaceStart, OnBrushSpaceStart);
-        Messenger.AddListener(MsgType.BrushSpaceEnd, OnBrushSpaceEnd);
-        Messenger.AddListener<string>(MsgType.DeleteCurSelectedFlower, OnDeleteCurSelectedFlower);
-        Messenger.AddListener<string>(MsgType.CreateClickFlowerEffect, OnCreateClickFlowerEffect);
-        Messenger.AddListener(MsgType.DeleteClickFlowerEffect, OnDeleteClickFlowerEffect);
-        Messenger.AddListener<string>(MsgType.ClearFlowerGroupEffectData, OnClearFlowerGroupEffectData);
-        Messenger.AddListener<bool>(MsgType.SetFlowerFullScreenEffectVisible, OnSetFlowerFullScreenEffectVisible);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.BrushSpaceStart, OnBrushSpaceStart);
-        Messenger.RemoveListener(MsgType.BrushSpaceEnd, OnBrushSpaceEnd);
-        Messenger.RemoveListener<string>(MsgType.DeleteCurSelectedFlower, OnDeleteCurSelectedFlower);
-        Messenger.RemoveListener<string>(MsgType.CreateClickFlowerEffect, OnCreateClickFlowerEffect);
-        Messenger.RemoveListener(MsgType.DeleteClickFlowerEffect, OnDeleteClickFlowerEffect);
-        Messenger.RemoveListener<string>(MsgType.ClearFlowerGroupEffectData, OnClearFlowerGroupEffectData);
-        Messenger.RemoveListener<bool>(MsgType.SetFlowerFullScreenEffectVisible, OnSetFlowerFullScreenEffectVisible);
+        Life.Hear(MsgType.BrushSpaceStart, OnBrushSpaceStart);
+        Life.Hear(MsgType.BrushSpaceEnd, OnBrushSpaceEnd);
+        Life.Hear<string>(MsgType.DeleteCurSelectedFlower, OnDeleteCurSelectedFlower);
+        Life.Hear<string>(MsgType.CreateClickFlowerEffect, OnCreateClickFlowerEffect);
+        Life.Hear(MsgType.DeleteClickFlowerEffect, OnDeleteClickFlowerEffect);
+        Life.Hear<string>(MsgType.ClearFlowerGroupEffectData, OnClearFlowerGroupEffectData);
+        Life.Hear<bool>(MsgType.SetFlowerFullScreenEffectVisible, OnSetFlowerFullScreenEffectVisible);
     }
 
     void OnBrushSpaceStart() => _flowerRoot.Alive()?.SetActive(false);

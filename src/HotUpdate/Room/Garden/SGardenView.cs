@@ -22,14 +22,8 @@ public class SGardenView : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.RefreshGardenFlowersShow, RefreshGardenFlowersShow);
-        Messenger.AddListener<string>(MsgType.DeleteCurSelectedFlower, DeleteFlower);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.RefreshGardenFlowersShow, RefreshGardenFlowersShow);
-        Messenger.RemoveListener<string>(MsgType.DeleteCurSelectedFlower, DeleteFlower);
+        Life.Hear(MsgType.RefreshGardenFlowersShow, RefreshGardenFlowersShow);
+        Life.Hear<string>(MsgType.DeleteCurSelectedFlower, DeleteFlower);
     }
 
     void RefreshGardenFlowersShow()

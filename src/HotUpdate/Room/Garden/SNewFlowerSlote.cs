@@ -20,9 +20,7 @@ public class SNewFlowerSlote : RoomSystemBase
     public override void InitComponnentTypes() => _componenttypes = [nameof(CNewFlowerSlote), nameof(CGardenSlot),
         nameof(CRoomStateMachine)];
 
-    public override void RegisterEvent() => Messenger.AddListener(MsgType.RemoveNewFlowerSlot, OnRemoveNewFlowerSlot);
-    public override void UnRegisterEvent() => Messenger.RemoveListener(MsgType.RemoveNewFlowerSlot, OnRemoveNewFlowerSlot);
-
+    public override void RegisterEvent() => Life.Hear(MsgType.RemoveNewFlowerSlot, OnRemoveNewFlowerSlot);
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, update);
 
     void Update(string uid, CNewFlowerSlote added, CGardenSlot garden, CRoomStateMachine machine)

@@ -19,14 +19,8 @@ public class SRoomSlotView : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.RefreshGardenFlowersShow, OnRefreshGardenFlowersShow);
-        Messenger.AddListener(MsgType.RemoveCRoomSlotViews, OnRemoveCRoomSlotViews);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.RefreshGardenFlowersShow, OnRefreshGardenFlowersShow);
-        Messenger.RemoveListener(MsgType.RemoveCRoomSlotViews, OnRemoveCRoomSlotViews);
+        Life.Hear(MsgType.RefreshGardenFlowersShow, OnRefreshGardenFlowersShow);
+        Life.Hear(MsgType.RemoveCRoomSlotViews, OnRemoveCRoomSlotViews);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, update);

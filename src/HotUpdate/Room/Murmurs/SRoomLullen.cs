@@ -13,7 +13,6 @@ public class SRoomLullen : RoomSystemBase
     /// <summary>Behind a room of one cube, but still before the ground: from its middle, seen along the camera.</summary>
     const float Behind = 6, Apart = 0.001f, DropSide = 0.5f, DropMost = 1, PopUp = 0.75f, LowestPop = 1.5f;
 
-    readonly Lifetime life = new();
     readonly Action<string, CRoom, CRoomLullen, CRoomStateMachine> refresh;
     long _randomCount;
 
@@ -29,11 +28,9 @@ public class SRoomLullen : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        life.Hear<int, RoomMutterItemData>(MsgType.RoomMutterChange, OnRoomMutterChange);
-        life.Hear<string>(MsgType.RoomMutterRemove, OnRoomMutterRemove);
+        Life.Hear<int, RoomMutterItemData>(MsgType.RoomMutterChange, OnRoomMutterChange);
+        Life.Hear<string>(MsgType.RoomMutterRemove, OnRoomMutterRemove);
     }
-
-    public override void UnRegisterEvent() => life.End();
 
     public override void OnUpdate(ComponentGroup group)
     {

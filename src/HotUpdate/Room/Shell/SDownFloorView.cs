@@ -23,9 +23,7 @@ public class SDownFloorView : RoomSystemBase
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CDownFloorView), nameof(COutRoomFurnitureColor)];
 
-    public override void RegisterEvent() => Messenger.AddListener(MsgType.OnRoomSpaceChange, FitAll);
-
-    public override void UnRegisterEvent() => Messenger.RemoveListener(MsgType.OnRoomSpaceChange, FitAll);
+    public override void RegisterEvent() => Life.Hear(MsgType.OnRoomSpaceChange, FitAll);
 
     void FitAll()
     {

@@ -12,9 +12,7 @@ public class SLightView : RoomSystemBase
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CLightView)];
 
-    public override void RegisterEvent() => Messenger.AddListener<string, SceneObject>(MsgType.LoadLightDone, OnLoaded);
-
-    public override void UnRegisterEvent() => Messenger.RemoveListener<string, SceneObject>(MsgType.LoadLightDone, OnLoaded);
+    public override void RegisterEvent() => Life.Hear<string, SceneObject>(MsgType.LoadLightDone, OnLoaded);
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, load);
 

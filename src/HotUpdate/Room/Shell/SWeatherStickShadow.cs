@@ -16,14 +16,8 @@ public class SWeatherStickShadow : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<string>(MsgType.RefreshWeatherStickShadow, RefreshShadow);
-        Messenger.AddListener(MsgType.HideWeatherStickShadow, Hide);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener<string>(MsgType.RefreshWeatherStickShadow, RefreshShadow);
-        Messenger.RemoveListener(MsgType.HideWeatherStickShadow, Hide);
+        Life.Hear<string>(MsgType.RefreshWeatherStickShadow, RefreshShadow);
+        Life.Hear(MsgType.HideWeatherStickShadow, Hide);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, begin);

@@ -19,14 +19,8 @@ public class SWeatherStickView : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<string, string>(MsgType.CancleCurWeatherStick, CancleCurWeatherStick);
-        Messenger.AddListener<string>(MsgType.RefreshWeatherStickShadow, PlaceAgain);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener<string, string>(MsgType.CancleCurWeatherStick, CancleCurWeatherStick);
-        Messenger.RemoveListener<string>(MsgType.RefreshWeatherStickShadow, PlaceAgain);
+        Life.Hear<string, string>(MsgType.CancleCurWeatherStick, CancleCurWeatherStick);
+        Life.Hear<string>(MsgType.RefreshWeatherStickShadow, PlaceAgain);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, refresh);

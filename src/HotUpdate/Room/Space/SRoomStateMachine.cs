@@ -40,25 +40,19 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
-        Messenger.AddListener<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
-        Messenger.AddListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
-        Messenger.AddListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
-        NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
-        NativeManager.AddNativeEvent(EnergyAsked, OnEnergyAsked);
-        NativeManager.AddNativeEvent(LevelAsked, OnLevelAsked);
+        Life.Hear<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
+        Life.Hear<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
+        Life.Hear(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
+        Life.Hear<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
+        Life.HearHost(HideStateChanged, OnHideStateChanged);
+        Life.HearHost(EnergyAsked, OnEnergyAsked);
+        Life.HearHost(LevelAsked, OnLevelAsked);
         ListenToFlowers();
     }
 
     public override void UnRegisterEvent()
     {
-        Messenger.RemoveListener<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
-        Messenger.RemoveListener<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
-        Messenger.RemoveListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
-        Messenger.RemoveListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
-        NativeManager.RemoveNativeEvent(HideStateChanged, OnHideStateChanged);
-        NativeManager.RemoveNativeEvent(EnergyAsked, OnEnergyAsked);
-        NativeManager.RemoveNativeEvent(LevelAsked, OnLevelAsked);
+        base.UnRegisterEvent();
         UnlistenToFlowers();
         _buffHandle?.Kill();
         _buffHandle = null;

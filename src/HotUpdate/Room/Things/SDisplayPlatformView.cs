@@ -15,9 +15,7 @@ public class SDisplayPlatformView : RoomSystemBase
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CDisplayPlatformView), nameof(CFurnitureData), nameof(CFurnitureView)];
 
-    public override void RegisterEvent() => Messenger.AddListener(MsgType.RefreshDisplayPlatformData, ChooseAgain);
-
-    public override void UnRegisterEvent() => Messenger.RemoveListener(MsgType.RefreshDisplayPlatformData, ChooseAgain);
+    public override void RegisterEvent() => Life.Hear(MsgType.RefreshDisplayPlatformData, ChooseAgain);
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, choose);
 

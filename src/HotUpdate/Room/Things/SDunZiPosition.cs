@@ -16,14 +16,8 @@ public class SDunZiPosition(WorldBase world) : RoomSystemBase(world)
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.DunZiPositionChanged, CheckDunZiAndGardenSlot);
-        Messenger.AddListener(MsgType.FlowerPositionChanged, CheckDunZiAndGardenSlot);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.DunZiPositionChanged, CheckDunZiAndGardenSlot);
-        Messenger.RemoveListener(MsgType.FlowerPositionChanged, CheckDunZiAndGardenSlot);
+        Life.Hear(MsgType.DunZiPositionChanged, CheckDunZiAndGardenSlot);
+        Life.Hear(MsgType.FlowerPositionChanged, CheckDunZiAndGardenSlot);
     }
 
     public void CheckDunZiAndGardenSlot()

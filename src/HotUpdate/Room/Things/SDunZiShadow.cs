@@ -13,16 +13,9 @@ public class SDunZiShadow : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.HideWeatherStickShadow, Hide);
-        Messenger.AddListener<string>(MsgType.RefreshWeatherStickShadow, Show);
-        Messenger.AddListener(MsgType.DeleteDunZi, Drop);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.HideWeatherStickShadow, Hide);
-        Messenger.RemoveListener<string>(MsgType.RefreshWeatherStickShadow, Show);
-        Messenger.RemoveListener(MsgType.DeleteDunZi, Drop);
+        Life.Hear(MsgType.HideWeatherStickShadow, Hide);
+        Life.Hear<string>(MsgType.RefreshWeatherStickShadow, Show);
+        Life.Hear(MsgType.DeleteDunZi, Drop);
     }
 
     void Hide() => isHidden = true;

@@ -8,9 +8,7 @@ public class SOutRoomFurnitureColor(WorldBase world) : RoomSystemBase(world)
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(COutRoomFurnitureColor), nameof(CDownFloorView)];
 
-    public override void RegisterEvent() => Messenger.AddListener<Color>(MsgType.BackGroundChangeColor, OnColor);
-
-    public override void UnRegisterEvent() => Messenger.RemoveListener<Color>(MsgType.BackGroundChangeColor, OnColor);
+    public override void RegisterEvent() => Life.Hear<Color>(MsgType.BackGroundChangeColor, OnColor);
 
     void OnColor(Color color)
     {

@@ -26,10 +26,13 @@ public abstract class RoomSystemBase(WorldBase world) : SystemBase(world)
 {
     protected ECSRoomWorld World => (ECSRoomWorld)_worldBase;
 
+    /// <summary>Until the room's world goes.</summary>
+    protected Lifetime Life { get; } = new();
+
     public override void OnUpdate(ComponentGroup group) { }
 
     /// <summary>Comes before the derived constructor.</summary>
     public override void RegisterEvent() { }
 
-    public override void UnRegisterEvent() { }
+    public override void UnRegisterEvent() => Life.End();
 }

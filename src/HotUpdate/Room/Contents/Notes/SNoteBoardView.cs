@@ -16,14 +16,8 @@ public class SNoteBoardView : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<Note, string>(MsgType.AddNewNote, CreateNewNote);
-        Messenger.AddListener<string, string>(MsgType.DelFoldNote, DeleteNote);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener<Note, string>(MsgType.AddNewNote, CreateNewNote);
-        Messenger.RemoveListener<string, string>(MsgType.DelFoldNote, DeleteNote);
+        Life.Hear<Note, string>(MsgType.AddNewNote, CreateNewNote);
+        Life.Hear<string, string>(MsgType.DelFoldNote, DeleteNote);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, follow);

@@ -14,9 +14,7 @@ public class SRoomNote : RoomSystemBase
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CRoomNote), nameof(CRoomGrid)];
 
-    public override void RegisterEvent() => Messenger.AddListener(MsgType.ReloadNote, ReloadNote);
-    public override void UnRegisterEvent() => Messenger.RemoveListener(MsgType.ReloadNote, ReloadNote);
-
+    public override void RegisterEvent() => Life.Hear(MsgType.ReloadNote, ReloadNote);
     void ReloadNote()
     {
         if (World.GetCRoomNote(Room.SpaceId) is { } notes)

@@ -15,18 +15,10 @@ public class SPhotoWallData : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<string, string, string>(MsgType.PhotoWallTitleRefresh, OnPhotoWallTitleRefresh);
-        Messenger.AddListener<string, string>(MsgType.PhotoWallImageListRefresh, OnPhotoWallImageListRefresh);
-        Messenger.AddListener<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnPicked);
-        Messenger.AddListener<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnFailed);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener<string, string, string>(MsgType.PhotoWallTitleRefresh, OnPhotoWallTitleRefresh);
-        Messenger.RemoveListener<string, string>(MsgType.PhotoWallImageListRefresh, OnPhotoWallImageListRefresh);
-        Messenger.RemoveListener<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnPicked);
-        Messenger.RemoveListener<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnFailed);
+        Life.Hear<string, string, string>(MsgType.PhotoWallTitleRefresh, OnPhotoWallTitleRefresh);
+        Life.Hear<string, string>(MsgType.PhotoWallImageListRefresh, OnPhotoWallImageListRefresh);
+        Life.Hear<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnPicked);
+        Life.Hear<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnFailed);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, fetch);

@@ -15,14 +15,8 @@ public class SPhotoWallView : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
-        Messenger.AddListener<string, string>(MsgType.UsePhotoWall, OnUse);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
-        Messenger.RemoveListener<string, string>(MsgType.UsePhotoWall, OnUse);
+        Life.Hear<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
+        Life.Hear<string, string>(MsgType.UsePhotoWall, OnUse);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, follow);

@@ -41,20 +41,11 @@ public partial class SRoomEnergyBubble : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Messenger.AddListener(MsgType.RefreshRoomEnergyBubble, OnRefreshRoomEnergyBubble);
-        Messenger.AddListener<bool>(MsgType.ToggleEnergyBubbleDisplay, OnToggleEnergyBubbleDisplay);
-        Messenger.AddListener<int>(MsgType.CollectRoomEnergyBubble, OnCollectRoomEnergyBubble);
-        Messenger.AddListener<OnPostRoomReceiveEnergyDoneEventData>(MsgType.OnPostRoomReceiveEnergyDone, OnPostRoomReceiveEnergyDone);
-        Messenger.AddListener<List<SeedItem>>(MsgType.OnShowGetSeedPanel, OnShowGetFlowerSeedPanel);
-    }
-
-    public override void UnRegisterEvent()
-    {
-        Messenger.RemoveListener(MsgType.RefreshRoomEnergyBubble, OnRefreshRoomEnergyBubble);
-        Messenger.RemoveListener<bool>(MsgType.ToggleEnergyBubbleDisplay, OnToggleEnergyBubbleDisplay);
-        Messenger.RemoveListener<int>(MsgType.CollectRoomEnergyBubble, OnCollectRoomEnergyBubble);
-        Messenger.RemoveListener<OnPostRoomReceiveEnergyDoneEventData>(MsgType.OnPostRoomReceiveEnergyDone, OnPostRoomReceiveEnergyDone);
-        Messenger.RemoveListener<List<SeedItem>>(MsgType.OnShowGetSeedPanel, OnShowGetFlowerSeedPanel);
+        Life.Hear(MsgType.RefreshRoomEnergyBubble, OnRefreshRoomEnergyBubble);
+        Life.Hear<bool>(MsgType.ToggleEnergyBubbleDisplay, OnToggleEnergyBubbleDisplay);
+        Life.Hear<int>(MsgType.CollectRoomEnergyBubble, OnCollectRoomEnergyBubble);
+        Life.Hear<OnPostRoomReceiveEnergyDoneEventData>(MsgType.OnPostRoomReceiveEnergyDone, OnPostRoomReceiveEnergyDone);
+        Life.Hear<List<SeedItem>>(MsgType.OnShowGetSeedPanel, OnShowGetFlowerSeedPanel);
     }
 
     public override void Destroy()
