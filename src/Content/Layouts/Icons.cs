@@ -7,12 +7,13 @@ using SkiaSharp;
 
 namespace Content.Layouts;
 
-/// <summary>The line drawings of content/styles/icons.txt, on one texture.</summary>
+/// <summary>The line drawings of content/styles/icons.txt, on one texture; those with a * are filled.</summary>
 sealed class Icons
 {
     public const string Folder = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/icons/";
     const int Cell = 72, Columns = 8;
     const float Margin = 4;
+    const char Filled = '*';
 
     readonly List<string> names = [], paths = [];
     readonly Dictionary<string, string> byWord = [];
@@ -48,7 +49,8 @@ sealed class Icons
             for (int i = 0; i < names.Count; i++)
             {
                 int x = i % Columns * Cell, y = i / Columns * Cell;
-                using var path = SKPath.ParseSvgPathData(paths[i]) ?? throw new FormatException($"icons.txt: {names[i]} is no path");
+                pen.Style = paths[i][0] == Filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke;
+                using var path = SKPath.ParseSvgPathData(paths[i].TrimStart(Filled)) ?? throw new FormatException($"icons.txt: {names[i]} is no path");
                 canvas.Save();
                 canvas.Translate(x + Margin, y + Margin);
                 canvas.Scale((Cell - 2 * Margin) / 24);

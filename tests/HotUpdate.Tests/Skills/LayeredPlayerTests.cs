@@ -61,6 +61,22 @@ public class LayeredPlayerTests : FeatureTest
     }
 
     [Fact]
+    public void Clips_that_were_unloaded_make_room_for_others()
+    {
+        Play(a);
+        for (int i = 0; i < 20; i++)
+        {
+            var passing = Clip(i + 10);
+            Play(passing, blend: .1f);
+            Assert.Equal(i + 10, Step(.2f));
+            Play(a, blend: .1f);
+            Assert.Equal(1, Step(.2f));
+            EngineObject.DestroyNow(passing);
+        }
+        Assert.Equal(2, player.GetSkinAnimationBlendTree(0).animations.Count);
+    }
+
+    [Fact]
     public void An_ended_clip_holds_its_last_pose_or_leaves_to_the_layer_below()
     {
         Play(a);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Framework;
 
-/// <summary>A clip in a blend tree. It keeps its place there for good.</summary>
+/// <summary>A clip in a blend tree. It keeps its place there until it has been unloaded and another one needs a place.</summary>
 public sealed class SkinAnimationData
 {
     public float weight, backupWeight, curTime, length, blendTime;
@@ -52,21 +52,31 @@ public sealed class SkinAnimationBlendTree
 
     public BodyMask avatarMask { get; internal set; }
 
-    /// <summary>Clips that it has ever played.</summary>
+    /// <summary>Places for clips, which only get more.</summary>
     public int validSlotCount => slots.Count;
 
     public SkinAnimationData GetOrCreateAnimationData(AnimationClip clip)
     {
         if (animations.TryGetValue(clip, out var data))
             return data;
-        data = new() { length = clip.Length, clipPlayable = playableGraph.AddClip(clip), slot = slots.Count };
+        data = slots.Find(IsFree);
+        if (data != null)
+        {
+            animations.Remove(data.clipPlayable.Clip);
+        }
+        else
+        {
+            slots.Add(data = new() { slot = slots.Count });
+            if (mixerPlayable.InputCount < slots.Count)
+                mixerPlayable.InputCount *= 2;
+        }
+        (data.length, data.clipPlayable) = (clip.Length, playableGraph.AddClip(clip));
         animations.Add(clip, data);
-        slots.Add(data);
-        if (mixerPlayable.InputCount < slots.Count)
-            mixerPlayable.InputCount *= 2;
         mixerPlayable.Connect(data.slot, data.clipPlayable);
         return data;
     }
+
+    bool IsFree(SkinAnimationData data) => data != current && data.weight == 0 && data.backupWeight == 0 && data.clipPlayable.Clip == null;
 
     /// <param name="offsetTime">Where the clip that plays already goes on; -1 leaves it alone. Another clip starts at its beginning.</param>
     public void PlayAnimation(AnimationClip clip, bool loop, Action callback, float offsetTime, float blendTime, bool forceBeginPlay, float speed)
