@@ -32,5 +32,5 @@ sealed class InputRouter(PhoneApp phone)
         _ => false,
     };
 
-    bool Touch(in WindowEvent e, TouchKind kind) => phone.Touch(new Touch(e.Finger, kind, e.X, e.Y));
+    bool Touch(in WindowEvent e, TouchKind kind) => phone.Touch(new Touch(e.Finger, kind, e.X, e.Y, e.Seconds));
 }

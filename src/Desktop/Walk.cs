@@ -244,7 +244,7 @@ sealed partial class Walk
         return isThere && !phone.Covers(x, y);
     }
 
-    void Finger(WindowEventKind kind, float x, float y, int finger = 0) => window.Take(new WindowEvent(kind) { Finger = finger, X = x, Y = y });
+    void Finger(WindowEventKind kind, float x, float y, int finger = 0) => window.Take(new WindowEvent(kind) { Finger = finger, X = x, Y = y, Seconds = time });
 
     /// <summary>Between places or things; the finger may rest on the first one before it moves.</summary>
     IEnumerable<bool> Drag(JArray points, double seconds, double hold, string picture)

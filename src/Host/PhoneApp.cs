@@ -47,6 +47,7 @@ public sealed class PhoneOptions
 }
 
 /// <summary>What a finger (or the mouse) does, in window pixels from the top left.</summary>
-public readonly record struct Touch(int Finger, TouchKind Kind, float X, float Y);
+/// <param name="Seconds">When, by any clock that all touches share; without it the phone's own time counts.</param>
+public readonly record struct Touch(int Finger, TouchKind Kind, float X, float Y, double? Seconds = null);
 
 public enum TouchKind { Down, Move, Up, Cancel }

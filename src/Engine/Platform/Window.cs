@@ -138,14 +138,14 @@ public sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 mouseDown = true;
-                events.Add(new(WindowEventKind.FingerDown) { X = e.button.x * density, Y = e.button.y * density, Modifiers = Modifiers(SDL_GetModState()) });
+                events.Add(new(WindowEventKind.FingerDown) { X = e.button.x * density, Y = e.button.y * density, Seconds = Seconds(e.button.timestamp), Modifiers = Modifiers(SDL_GetModState()) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                events.Add(new(mouseDown ? WindowEventKind.FingerMove : WindowEventKind.PointerMove) { X = e.motion.x * density, Y = e.motion.y * density, Modifiers = Modifiers(SDL_GetModState()) });
+                events.Add(new(mouseDown ? WindowEventKind.FingerMove : WindowEventKind.PointerMove) { X = e.motion.x * density, Y = e.motion.y * density, Seconds = Seconds(e.motion.timestamp), Modifiers = Modifiers(SDL_GetModState()) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 mouseDown = false;
-                events.Add(new(WindowEventKind.FingerUp) { X = e.button.x * density, Y = e.button.y * density });
+                events.Add(new(WindowEventKind.FingerUp) { X = e.button.x * density, Y = e.button.y * density, Seconds = Seconds(e.button.timestamp) });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 events.Add(new(WindowEventKind.Wheel) { X = e.wheel.mouse_x * density, Y = e.wheel.mouse_y * density, Amount = e.wheel.y, Modifiers = Modifiers(SDL_GetModState()) });
@@ -186,8 +186,10 @@ public sealed unsafe class Window : IDisposable
     void AddFinger(WindowEventKind kind, in SDL_TouchFingerEvent e)
     {
         if (fingers.TryGetValue(e.fingerID, out int finger))
-            events.Add(new(kind) { Finger = finger, X = e.x * Width, Y = e.y * Height });
+            events.Add(new(kind) { Finger = finger, X = e.x * Width, Y = e.y * Height, Seconds = Seconds(e.timestamp) });
     }
+
+    static double Seconds(ulong nanoseconds) => nanoseconds / 1e9;
 
     static KeyModifiers Modifiers(SDL_Keymod m) =>
         ((m & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? KeyModifiers.Shift : 0)

@@ -17,6 +17,9 @@ public readonly record struct WindowEvent(WindowEventKind Kind)
     public float X { get; init; }
     public float Y { get; init; }
 
+    /// <summary>When a finger did it, since some time in the past: several may come in one frame.</summary>
+    public double Seconds { get; init; }
+
     /// <summary>Typed or composed text, or the key's name ("Escape", "Return", "A").</summary>
     public string Text { get; init; }
 

@@ -15,7 +15,9 @@ public sealed partial class Display
         public SKPoint Start, Last;
         public float Time;
         public bool Moved, Held;
-        public readonly Queue<(float Time, SKPoint At)> Trail = new();
+
+        /// <summary>Where it was lately, each with the time at which it was touched, however long frames are.</summary>
+        public readonly List<(double Time, SKPoint At)> Trail = [];
     }
 
     readonly Dictionary<int, Finger> fingers = [];
@@ -40,17 +42,17 @@ public sealed partial class Display
         var at = new SKPoint(touch.X / PixelsPerPoint, touch.Y / PixelsPerPoint);
         switch (touch.Kind)
         {
-            case TouchKind.Down: return Down(touch.Finger, at);
-            case TouchKind.Move: return fingers.TryGetValue(touch.Finger, out var moving) && Move(moving, at);
+            case TouchKind.Down: return Down(touch.Finger, at, touch.Seconds);
+            case TouchKind.Move: return fingers.TryGetValue(touch.Finger, out var moving) && Move(moving, at, touch.Seconds);
             default:
                 if (!fingers.Remove(touch.Finger, out var lifted)) return false;
-                if (touch.Kind == TouchKind.Up) Move(lifted, at);
+                if (touch.Kind == TouchKind.Up) Move(lifted, at, touch.Seconds);
                 Up(lifted, touch.Kind == TouchKind.Up);
                 return true;
         }
     }
 
-    bool Down(int id, SKPoint at)
+    bool Down(int id, SKPoint at, double? seconds)
     {
         Layout();
         if (fingers.Remove(id, out var lost)) Up(lost, false);
@@ -64,7 +66,7 @@ public sealed partial class Display
         if (hit == null) return false;
         var finger = new Finger { Hit = hit, Start = at, Last = at };
         fingers[id] = finger;
-        finger.Trail.Enqueue((0, at));
+        finger.Trail.Add((seconds ?? 0, at));
         if (TakePinch(finger)) return true;
         for (var view = hit; view != null; view = view.Parent)
         {
@@ -113,12 +115,14 @@ public sealed partial class Display
         return false;
     }
 
-    bool Move(Finger finger, SKPoint at)
+    bool Move(Finger finger, SKPoint at, double? seconds)
     {
         var by = at - finger.Last;
         finger.Last = at;
-        finger.Trail.Enqueue((finger.Time, at));
-        while (finger.Trail.Count > 1 && finger.Trail.Peek().Time < finger.Time - 0.1f) finger.Trail.Dequeue();
+        var trail = finger.Trail;
+        trail.Add((seconds ?? finger.Time, at));
+        // Long frames bring few places, so the last one before them counts, too; after a rest there are enough without it.
+        while (trail[0].Time < trail[^1].Time - 0.1 && trail[1].Time <= trail[^1].Time - 0.03) trail.RemoveAt(0);
         if (finger.Dragging is { TakesPinch: true } && fingers.Count == 2 && fingers.Values.First(one => one != finger) is var other && other.Dragging == finger.Dragging)
         {
             float before = (at - by - other.Last).Length, now = (at - other.Last).Length;
@@ -152,8 +156,8 @@ public sealed partial class Display
     {
         if (finger.Dragging != null)
         {
-            var (time, from) = finger.Trail.Peek();
-            var passed = finger.Time - time;
+            var (time, from) = finger.Trail[0];
+            var passed = (float)(finger.Trail[^1].Time - time);
             finger.Dragging.DragEnded(!lifted || passed < 0.005f ? default : new SKPoint((finger.Last.X - from.X) / passed, (finger.Last.Y - from.Y) / passed));
             return;
         }
