@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Host.Shell;
 using SkiaSharp;
@@ -33,6 +34,34 @@ public class TouchTests
         Assert.InRange(list.Offset, 250, 2000);
         Assert.False(hand.Screen.Display.Motion.Runs(list, "scroll"));
         Assert.Equal([1], tapped);
+    }
+
+    [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(0.3)]
+    public void A_thrown_list_glides_as_far_when_frames_are_long(double frame)
+    {
+        var display = hand.Screen.Display;
+        display.Touch(new Touch(1, TouchKind.Down, 100, 390, 0));
+        for (var i = 1; i <= Math.Round(0.6 / frame); i++)
+        {
+            display.Update((float)Math.Min(frame, 0.1));
+            display.Touch(new Touch(1, TouchKind.Move, 100, 390 - (float)(600 * i * frame), i * frame));
+        }
+        display.Touch(new Touch(1, TouchKind.Up, 100, 30, 0.6));
+        hand.Run(5);
+        Assert.InRange(list.Offset, 610, 670);
+    }
+
+    [Fact]
+    public void Whoever_rests_before_they_throw_throws_as_far()
+    {
+        var display = hand.Screen.Display;
+        display.Touch(new Touch(1, TouchKind.Down, 100, 390, 0));
+        for (var i = 1; i <= 6; i++) display.Touch(new Touch(1, TouchKind.Move, 100, 390 - 10 * i, 0.5 + i / 60.0));
+        display.Touch(new Touch(1, TouchKind.Up, 100, 330, 0.6));
+        hand.Run(5);
+        Assert.InRange(list.Offset, 310, 370);
     }
 
     [Fact]
