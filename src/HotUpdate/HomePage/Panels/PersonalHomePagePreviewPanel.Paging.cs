@@ -147,12 +147,12 @@ public partial class PersonalHomePagePreviewPanel
             ShowOffMsg.ShowOffListURLMsg = merged;
             Select(first);
         });
-        PersonalHomePageNet.Instance.GetShowOffAsync(ids, place.UserId, succeeded, () =>
+        PersonalHomePageNet.Instance.GetShowOffAsync(ids, place.UserId, succeeded, Life.Guard(() =>
         {
-            // The same page is asked for again next time.
+            // The same page is asked for again next time. Whoever has left begins with the first one.
             place.CurrentPage--;
             failed();
-        });
+        }));
     }
 
     void Select(string showOffId)
