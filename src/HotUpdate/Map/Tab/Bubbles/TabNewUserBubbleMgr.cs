@@ -4,7 +4,8 @@ using System.Threading.Tasks;
 /// <summary>Three lines for somebody who sees the map for the first time, one after the other. Each goes by itself, or with a tap.</summary>
 public class TabNewUserBubbleMgr : Behaviour
 {
-    const int Each = 5000, Between = 1000, ForAsLongAsItTakes = int.MaxValue;
+    const int Each = 5000, ForAsLongAsItTakes = int.MaxValue;
+    const float Between = 1;
     const string Shown = "NewUserBubble_";
 
     public TabCommonBubble tabCommonBubble;
@@ -33,7 +34,7 @@ public class TabNewUserBubbleMgr : Behaviour
         this.Life.Play(async () =>
         {
             await Say("map_welcometo_kivoro_bubble_firsttime", 0);
-            await this.Life.Until(() => SceneObject.IsActive && _oneSquareAvatarShowed, ForAsLongAsItTakes);
+            await this.Life.Until(() => _oneSquareAvatarShowed, ForAsLongAsItTakes);
             await Say("map_others_showoff_bubble_firsttime", 1);
             await Say("map_boop_longpress_bubble_firsttime", -1);
             (Finished, Showed) = (true, true);
@@ -48,7 +49,9 @@ public class TabNewUserBubbleMgr : Behaviour
     /// <param name="pointing">1 up to the others, -1 down to oneself, 0 nowhere.</param>
     async Task Say(string key, int pointing)
     {
-        await this.Life.Wait(Between);
+        // Whoever looks at a neighbour just then would never read it.
+        float left = Between;
+        await this.Life.Until(() => (left -= SceneObject.IsActive ? Time.Delta : 0) <= 0, ForAsLongAsItTakes);
         _bubbleClicked = false;
         tabCommonBubble.ReInit("", OnBubbleOrCloseImageClicked, OnBubbleOrCloseImageClicked);
         tabCommonBubble.SetIconAnim(pointing);
