@@ -58,3 +58,41 @@ public class StencilTrainAnim : Behaviour
             trainMat.SetVector("_ClipShadowPos", new(place.X + clip.X, place.X + clip.Y, place.Z + clip.Z, place.Z + clip.W));
     }
 }
+
+/// <summary>For billboards, whose shader draws them before the camera and knows nothing of their scale otherwise.</summary>
+public class BillboardScaleCtrl : Behaviour
+{
+    public SkinnedRenderer skinnedMeshRender;
+    public string scaleStr = "_GroupEveryScale";
+
+    [Runtime] Material billboardMat;
+    [Runtime] float originalScale = -1;
+
+    void Update()
+    {
+        if (originalScale <= 0 && skinnedMeshRender != null)
+        {
+            billboardMat = skinnedMeshRender.Material;
+            if (billboardMat != null && billboardMat.Has(scaleStr))
+                originalScale = billboardMat.GetFloat(scaleStr);
+        }
+        if (billboardMat != null && originalScale > 0)
+            billboardMat.SetFloat(scaleStr, originalScale * Transform.WorldScale.X);
+    }
+}
+
+/// <summary>The same for all that share a material: the last one's scale counts.</summary>
+public class BillboardNecklace : Behaviour
+{
+    const string ScaleID = "_LossyScale";
+
+    [Runtime] Material mat;
+
+    void Start() => mat = Get<SkinnedRenderer>() is { } drawn && drawn != null ? drawn.SharedMaterial : null;
+
+    void Update()
+    {
+        if (mat != null)
+            mat.SetFloat(ScaleID, Transform.WorldScale.X);
+    }
+}
