@@ -67,4 +67,20 @@ public class PropTests : FeatureTest
         Frame(3);
         Assert.Equal(new Vector4(4), drawn.Material.GetVector(DotShadowBiasController.CamBias));
     }
+
+    [Fact]
+    public void What_is_pinned_keeps_its_place_on_the_screen()
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        (camera.Orthographic, camera.OrthographicSize) = (true, 5);
+        var pinned = new SceneObject("pinned").Add<PinToInitialScreenPosition>();
+        (pinned.StartCamera, pinned.targetCamera, pinned.camScaleRatio) = (camera, camera, 0.5f);
+        pinned.Transform.Position = new(1, 2, 10);
+        Frame(2);
+        var before = camera.WorldToScreen(pinned.Transform.Position);
+        (camera.Transform.Position, camera.OrthographicSize) = (new(30, 0, -5), 10);
+        Frame(60);
+        Assert.InRange(Vector3.Distance(before, camera.WorldToScreen(pinned.Transform.Position)), 0, 0.5f);
+        Assert.Equal(1.5f, pinned.Transform.LocalScale.X, 0.01f);
+    }
 }
