@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
 
@@ -8,6 +9,9 @@ namespace KivoroFramework;
 public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
 {
     const int PerRow = 3;
+
+    /// <summary>Hearts fly out of the pollen before the seed shows.</summary>
+    const float BurstSeconds = 0.6f;
 
     [Runtime] readonly List<PollenInfo.PollenItem> _pollenInfos = [];
     [Runtime] string _lastId = "";
@@ -98,21 +102,27 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
         {
             if (this == null)
                 return;
-            isMaking = false;
-            if (!done.IsValid)
+            if (done.IsValid)
             {
-                UIManager.Instance.ShowMessage(done.Error);
+                Life.After(BurstSeconds, () => ShowSeed(pollen, done.Result));
                 return;
             }
-            pollen.HaveNum = (int?)done.Result["remain_num"] ?? 0;
-            pollen.RedPoint = pollen.HaveNum >= pollen.Num;
-            if (pollen.HaveNum < 1)
-                _pollenInfos.Remove(pollen);
-            Redraw(false);
-            var seed = done.Result.ToObject<SeedItem>();
-            seed.AssetId = pollen.AssetId;
-            UIManager.Instance.ShowUI(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { seed },
-                "mine_kzone_flowers_popup_seed_titlemergesuccessfully");
+            isMaking = false;
+            UIManager.Instance.ShowMessage(done.Error);
         };
+    }
+
+    void ShowSeed(PollenInfo.PollenItem pollen, JObject made)
+    {
+        isMaking = false;
+        pollen.HaveNum = (int?)made["remain_num"] ?? 0;
+        pollen.RedPoint = pollen.HaveNum >= pollen.Num;
+        if (pollen.HaveNum < 1)
+            _pollenInfos.Remove(pollen);
+        Redraw(false);
+        var seed = made.ToObject<SeedItem>();
+        seed.AssetId = pollen.AssetId;
+        UIManager.Instance.ShowUI(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { seed },
+            "mine_kzone_flowers_popup_seed_titlemergesuccessfully");
     }
 }
