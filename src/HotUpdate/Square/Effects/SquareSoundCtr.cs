@@ -14,7 +14,7 @@ public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     const float RainVolume = .4f;
 
     /// <summary>How far from the middle of the view somebody is heard, as a part of it.</summary>
-    const float Earshot = .2f;
+    const float Earshot = .35f;
 
     static readonly string[] byTheSea = ["harbour", "island", "beach"];
 
