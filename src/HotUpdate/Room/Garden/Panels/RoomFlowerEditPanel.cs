@@ -80,7 +80,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         Life.Hear(MsgType.ExitEditFlowerNearState, OnExitEditFlowerNearState);
         Life.Hear<string, string>(MsgType.PlantNewFlower, OnPlantNewFlower);
         Life.Hear(MsgType.CancleFoucusFlower, ShowCount);
-        Life.Hear(MsgType.GetFlowerSeed, OnGetFlowerSeed);
+        Life.Hear<Dictionary<string, SeedItem>>(MsgType.GetFlowerSeed, OnGetFlowerSeed);
     }
 
     /// <param name="args">A kind that is planted by itself, and how many times.</param>
@@ -194,7 +194,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
     }
 
     // The first page again.
-    void OnGetFlowerSeed() => RefreshScrollRect("");
+    void OnGetFlowerSeed(Dictionary<string, SeedItem> seeds) => RefreshScrollRect("");
 
     FlowerInfo.FlowerSeedItem KindOf(string assetId) => _currentFlowerSeedInfos.Find(seed => seed.AssetID == assetId);
 
