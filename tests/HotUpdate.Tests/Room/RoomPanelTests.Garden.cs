@@ -70,6 +70,15 @@ public partial class RoomPanelTests
     }
 
     [Fact]
+    public void A_seed_that_one_has_just_got_is_asked_for()
+    {
+        Plant();
+        Requests.Clear();
+        Messenger.Broadcast(MsgType.GetFlowerSeed, new Dictionary<string, SeedItem>());
+        Until(() => Requests.Contains(Seeds));
+    }
+
+    [Fact]
     public void What_couldnt_be_saved_stays_to_be_saved_again()
     {
         Plant();
