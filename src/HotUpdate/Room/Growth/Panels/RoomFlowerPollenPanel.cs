@@ -104,7 +104,8 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
                 return;
             if (done.IsValid)
             {
-                Life.After(BurstSeconds, () => ShowSeed(pollen, done.Result));
+                // Whoever closes the page meanwhile sees it, too.
+                Timers.After(BurstSeconds, () => ShowSeed(pollen, done.Result));
                 return;
             }
             isMaking = false;
@@ -119,7 +120,8 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
         pollen.RedPoint = pollen.HaveNum >= pollen.Num;
         if (pollen.HaveNum < 1)
             _pollenInfos.Remove(pollen);
-        Redraw(false);
+        if (this != null)
+            Redraw(false);
         var seed = made.ToObject<SeedItem>();
         seed.AssetId = pollen.AssetId;
         UIManager.Instance.ShowUI(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { seed },
