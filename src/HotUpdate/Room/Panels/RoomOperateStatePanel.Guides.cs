@@ -63,13 +63,13 @@ public partial class RoomOperateStatePanel
             if (!seen.NoNeedCoupleSpaceGuide && !viewRef.PanelTutorial.SceneObject.ActiveSelf)
                 Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedCoupleSpaceGuide: false } && !IsGuided, done =>
                 {
-                    Net.CoverTalk(true);
                     endCoupleGuide = () =>
                     {
-                        Net.CoverTalk(false);
+                        CoverTalk();
                         done();
                     };
                     ShowCoupleSpaceGuide();
+                    CoverTalk();
                 });
             return;
         }

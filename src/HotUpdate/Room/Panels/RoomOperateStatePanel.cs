@@ -154,7 +154,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     /// <summary>The phone app's button to talk would shine through the dark of a guide.</summary>
     void CoverTalk() => Net.CoverTalk(viewRef.PanelTutorial.SceneObject.ActiveSelf
-        || UIManager.Instance.GetUIIsOpenning(UIType.CommonOnboardingPanel));
+        || viewRef.Step1.ActiveSelf || viewRef.Step2.ActiveSelf || UIManager.Instance.GetUIIsOpenning(UIType.CommonOnboardingPanel));
 
     public override void OnPause(UIType coverUIType)
     {
