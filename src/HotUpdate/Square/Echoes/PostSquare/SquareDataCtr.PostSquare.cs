@@ -29,7 +29,7 @@ public partial class SquareDataCtr
         LoadEchoData();
         life.After(BeforeSign, () =>
         {
-            if (_echoSquareDataQuery != null)
+            if (_echoSquareDataQuery != null && !IsLeaving)
                 CreateSquareItems();
         });
         return (EchoListInfo)Model.squareShowOffInfoOwn;
