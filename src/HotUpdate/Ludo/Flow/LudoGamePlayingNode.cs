@@ -75,6 +75,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Front.OnEnd(LudoGamePreparePropPanel.CloseMySelf);
         LudoMdu.CtrlGroup.LudoSwitchCamSizeCtrl.ActiveCtrl();
         Front.Hear(Room.OnRoomOver, () => GoHome("ludo_message_game_toast_over"));
+        Front.Hear(Room.OnRoomKickedOutSelf, _ => GoHome("ludo_roompage_kickout_popup_title"));
         Front.Hear(Room.OnGroupInAck, OnGroupInAckAction);
         Front.Hear(Room.OnWarningUserBan, ban =>
         {
