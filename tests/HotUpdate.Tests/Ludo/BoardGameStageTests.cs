@@ -139,6 +139,13 @@ public sealed class BoardGameStageTests : JoinedPageTest
             return LdCore.Instance.HasOpened;
         }, 200);
         Assert.Equal(4, LdCore.Instance.CharacterMgr.listPlayer.Count);
+
+        // Also in the middle of a round.
+        room = (string)As(me, "phone/play/room")["room"];
+        As(me, "phone/play/leave");
+        As(me, "phone/play/join", new { room });
+        As((string)As(me, "phone/play/room")["owner"], "phone/play/send_away", new { user = me });
+        Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
         page.OnPause();
         page.OnExit();
     }
