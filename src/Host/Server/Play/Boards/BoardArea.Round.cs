@@ -99,7 +99,7 @@ sealed partial class BoardArea
         rooms.Go(room, "opening", Opening + (table.IsChoosing ? ChooseTime : 0));
         if (!table.IsChoosing) return;
         for (var seat = 0; seat < Board.Players; seat++)
-            if (robots.Has(table.Players[seat])) Choose(room, seat, table.Offered[tools.Random.Next(table.Offered.Length)], PlayeChosePropMode.System);
+            if (robots.Has(table.Players[seat])) ChooseFor(room, seat);
     }
 
     void TellRound(PlayRoom room)
@@ -110,6 +110,9 @@ sealed partial class BoardArea
             PanoramicInfo = records.Panorama(room), TurnPlayerSeat = table.Round.Turn, UserInfo = { records.Cards(table) }, CanChosePropIds = { table.IsChoosing ? table.Offered : [] },
         });
     }
+
+    /// <summary>Who doesn't choose, or has gone, gets something all the same.</summary>
+    void ChooseFor(PlayRoom room, int seat) => Choose(room, seat, Table(room).Offered[tools.Random.Next(Table(room).Offered.Length)], PlayeChosePropMode.System);
 
     void Choose(PlayRoom room, int seat, int prop, PlayeChosePropMode mode)
     {
@@ -132,7 +135,7 @@ sealed partial class BoardArea
         {
             case "opening":
                 var chose = table.Offered.Length > 0;
-                for (var seat = 0; seat < Board.Players && chose; seat++) Choose(room, seat, table.Offered[tools.Random.Next(table.Offered.Length)], PlayeChosePropMode.System);
+                for (var seat = 0; seat < Board.Players && chose; seat++) ChooseFor(room, seat);
                 // The same round once more, in its second phase, begins the first turn.
                 if (chose) TellRound(room);
                 Await(room);

@@ -215,6 +215,7 @@ sealed partial class BoardArea : IServerArea, IPlay
     {
         if (Table(room) is not { Status: BoardTable.Playing } table || table.SeatOf(user) is not (>= 0 and var seat)) return;
         TellMode(room, seat);
+        if (table.IsChoosing) ChooseFor(room, seat);
         if (room.Phase == "turn" && table.Round.Turn == seat) Await(room);
     }
 
