@@ -159,6 +159,27 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_the_choice_of_somebody_who_has_left()
+    {
+        const string friend = "20000001";
+        // The first round has nothing to choose.
+        Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
+        Until(() => Last<Game.IMNewRoundStart.Message>() != null, 5);
+        phone.Ask("phone/play/leave");
+        told.Clear();
+        var room = Ask<Api.ApiRoomGameCreate.Response>(Rooms + "create", new Api.ApiRoomGameCreate.Request { FriendUid = { friend } }).RoomInfo.RoomId;
+        Until(() => Last<Api.IMRoomGameUserPrepare.IMRoomGameUserPrepare>() is { IsPrepare: true }, 60);
+        Ask<IMessage>(Rooms + "start", new Api.ApiRoomGameStart.Request { RoomId = room });
+        Until(() => Last<Game.IMNewRoundStart.Message>() is { CanChosePropIds.Count: 4 }, 5);
+        Ask<IMessage>(Rules + "player/chose/prop", new Game.APIPlayerChoseProp.Request { RoomTurn = Last<Game.IMNewRoundStart.Message>().PanoramicInfo.GameRoomTurnInfo, ChosePropIds = { BoardRound.Back } });
+        phone.Run(0.5);
+        Assert.False(Last<Game.IMGamePlayerChoseProp.Message>().IsAllPlayerChoseProp);
+        phone.Core.Server.Request(friend, "POST", "phone/play/leave").GetAwaiter().GetResult();
+        phone.Run(0.5);
+        Assert.True(Last<Game.IMGamePlayerChoseProp.Message>().IsAllPlayerChoseProp);
+    }
+
+    [Fact]
     public void Who_slept_and_thinks_of_something_has_time_for_it()
     {
         Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
