@@ -30,12 +30,7 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk, Robots
         routes.Json("phone/play/deaf", r => In(r, room => rooms.SetDeaf(room, r.User, r.Id("user"), r.Number("deaf", 1) == 1)));
         routes.Json("phone/play/silence", r => In(r, room => rooms.Silence(room, r.User, r.Id("user"), r.Number("silent", 1) == 1)));
         routes.Json("phone/play/send_away", r => In(r, room => rooms.SendAway(room, r.User, r.Id("user"))));
-        routes.Json("phone/play/invite", r => In(r, room =>
-        {
-            // The host may want back whom they have sent away.
-            if (room.Owner == r.User) room.Banned.Remove(r.Id("user"));
-            rooms.Invite(room, r.User, r.Id("user"));
-        }));
+        routes.Json("phone/play/invite", r => In(r, room => rooms.Invite(room, r.User, r.Id("user"))));
         routes.Json("phone/play/rename", r => In(r, room => rooms.Rename(room, r.User, r.Text("name", LongestName))));
         routes.Json("phone/play/say", Say);
         routes.Json("phone/group/send", r => talk.Send(r.Id("group"), r.User, KindOf(r), Json.Object(r.Parameters["content"])));

@@ -224,9 +224,11 @@ public sealed class PlayRooms
         Leave(room, user, RoomEvent.SentAway);
     }
 
+    /// <summary>The host may want back whom they have sent away.</summary>
     public void Invite(PlayRoom room, string user, string guest)
     {
         Inside(room, user);
+        if (room.Owner == user) room.Banned.Remove(guest);
         if (room.Of(guest) != null || room.Banned.Contains(guest)) return;
         room.Invited.Add(guest);
         Tell(room, RoomEvent.Invited, guest);

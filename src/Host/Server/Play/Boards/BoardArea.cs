@@ -241,7 +241,7 @@ sealed partial class BoardArea : IServerArea, IPlay
     /// <summary>People of the town who aren't playing anything.</summary>
     IEnumerable<string> Strangers(PlayRoom room) => tools.Store
         .Rows($"select id from user where bot = 1 and not exists(select 1 from friend where friend.user = {room.Owner} and friend.friend = user.id)").Select(row => row.Text(0)).ToList()
-        .Where(user => rooms.Of(user) == null).OrderBy(_ => tools.Random.Next());
+        .Where(user => rooms.Of(user) == null && !room.Banned.Contains(user)).OrderBy(_ => tools.Random.Next());
 
     /// <summary>A first round begins at once, and without the choice of props.</summary>
     bool IsFirst(PlayRoom room) => tools.Store.First($"select rounds from board_played where user = {room.Owner}") == null;
