@@ -159,6 +159,19 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_sent_away_comes_back_when_the_owner_asks_them_again()
+    {
+        const string friend = "20000001";
+        var room = Ask<Api.ApiRoomGameCreate.Response>(Rooms + "create", new Api.ApiRoomGameCreate.Request { FriendUid = { friend } }).RoomInfo.RoomId;
+        Until(() => Last<Api.IMRoomGameSelfJoin.IMRoomGameUserJoinMsg>() is { Member.Count: 2 }, 30);
+        Ask<IMessage>(Rooms + "perms/usage", new Api.ApiRoomGamePermsUsage.Request { RoomId = room, Perms = 2, Puid = friend });
+        phone.Run(20);
+        told.Clear();
+        Ask<IMessage>(Rooms + "friend/invite", new Api.ApiRoomGameFriendInvite.Request { RoomId = room, FriendUid = { friend } });
+        Until(() => Last<Api.IMRoomGameSelfJoin.IMRoomGameUserJoinMsg>() is { Member.Count: 2 }, 30);
+    }
+
+    [Fact]
     public void Nobody_waits_for_the_choice_of_somebody_who_has_left()
     {
         const string friend = "20000001";
