@@ -178,6 +178,8 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         var (here, owner) = (Room.RoomId, Owner);
         NativeManager.SendNativeService("FriendService", "isFriend", new Dictionary<string, string> { ["userId"] = inviter.Id })?.AddCallback(Front.Guard<JToken>(answer =>
         {
+            if (isBeginning)
+                return;
             int isFriend = (bool?)answer == true ? 1 : 0;
             Statistics.ViewCardInvitedAcceptGlobal(here, owner, inviter.Id, isFriend);
             string relation = isFriend == 1 ? "ludo_roompage_notice_content_invite_friend" : "ludo_roompage_notice_content_invite";
