@@ -112,6 +112,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
             if (running is not { GameRoundResultInfo: null, PanoramicInfo: not null } || Room.RoomInfo?.Status != LudoLiveRoomInfo.Playing || isBeginning)
                 return;
             isBeginning = true;
+            UIManager.Instance.CancelAllDialog();
             LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, running));
         });
     }
@@ -166,6 +167,8 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
     void LeaveAfterwards()
     {
         isBeginning = true;
+        // Whatever was still asked here means nothing elsewhere.
+        UIManager.Instance.CancelAllDialog();
         Room.Dispose();
         LudoMdu.GameRoomMgr.StopConference();
         Front.AfterFrames(1, () => Go(Node.LudoHomeNode));
