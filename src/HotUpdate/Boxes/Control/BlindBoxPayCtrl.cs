@@ -92,9 +92,16 @@ public class BlindBoxPayCtrl : BlindBoxBaseCtrl
 
     public async void OpenBoxImmediatelyWaitCoinCheckProcess(int openBoxNum, Action<bool> actionResult)
     {
+        var asked = BlindBoxMdu.BusinessNodeManager.GetCurrentNode();
         await RefreshCoin();
         if (life.HasEnded)
             return;
+        // Whoever has gone on meanwhile buys nothing any more.
+        if (BlindBoxMdu.BusinessNodeManager.GetCurrentNode() != asked)
+        {
+            actionResult?.Invoke(false);
+            return;
+        }
         if (RefreshCoinDone)
         {
             OpenBoxImmediatelyWaitCoinCheck(openBoxNum, actionResult);
