@@ -71,12 +71,14 @@ public partial class BlindBoxResultPanel
 
     void RequestExchangeTicks()
     {
-        UIManager.Instance.ShowLoading(true, false);
+        // Whoever leaves the page takes the waiting view along.
+        var asked = BlindBoxMdu.Life.Part();
+        asked.Pair(static () => UIManager.Instance.ShowLoading(true, false), UIManager.Instance.HideLoading);
         Ctrl.NetCtrl.RequestExchangeBoosterCard("", Model.APIPlayerOpenBoxData.OpenBoxOrderId, _ => End(BlindBoxConst.KEY_EXCHANGE_SUCCESS, true), _ => End("backend_system_charm_exchangefail", false));
 
         void End(string message, bool isDone)
         {
-            UIManager.Instance.HideLoading();
+            asked.End();
             UIManager.Instance.ShowMessageWithKey(message);
             if (isDone && this != null)
                 OnClick2ClosePanel();
