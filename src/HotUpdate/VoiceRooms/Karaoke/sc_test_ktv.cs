@@ -68,6 +68,11 @@ public class sc_test_ktv : Bench
         Panel.Buttons([.. tempos.Select((tempo, i) => (tempo.Name, (Action)(() => Sing(i))))]);
         Panel.Slider("Heat", 0, 3, 0, heat => Tell(new Kara.IMTurnHotUpdate.Message { HotInfo = new() { HotLevel = (int)MathF.Round(heat) } }));
         Panel.Slider("Accuracy", 0, 100, 30, score => core.VoiceRoomCommonHandle.VMAccuracyScore(new() { AccuracyScore = ((int)score).ToString() }));
+        var bars = new SceneObject("Spectrum", Transform).Add<AudioSpectrumTest>();
+        bars.Transform.Position = new(0, 0, -1.5f);
+        bars.spectrumData = spectrum;
+        bars.SceneObject.SetActive(false);
+        Panel.Toggle("What is heard, as bars", false, bars.SceneObject.SetActive);
         Panel.Buttons(("Like", () => core.NetMgr.ShowLike(TurnPlayerLikeMode.LikePlayer)), ("Dislike", () => core.NetMgr.ShowLike(TurnPlayerLikeMode.DislikePlayer)));
         Panel.Toggle("Point at who sings", false, on => core.VoiceRoomCommonHandle.UpdateSelectedAvatarList(on ? ["1"] : []));
         Panel.Toggle("A board below", false, on => core.VoiceRoomCommonHandle.VMBoardStatus(VoiceRoomManager.EVoiceRoomDialogStatus.Gift, on ? 700 : 0));
