@@ -13,9 +13,12 @@ sealed class FairyDress() : Suit("suit_fairy_dress", 0xFBC4D6, 0xFFF3F8, 0xF27FA
     /// <summary>Behind the back, where hair doesn't reach.</summary>
     const float WingsAt = -.175f;
 
+    /// <summary>Petals reach as far out as the hands, but don't go up with them.</summary>
+    const float Waist = 1.305f;
+
     static readonly int chest = AvatarRig.Rig["Chest_M"];
 
-    protected override BoneWeight Weigh(Vector3 p) => IsWing(p) ? new() { Bone0 = (ushort)chest, Weight0 = 1 } : Skirt.Weigh(p, true);
+    protected override BoneWeight Weigh(Vector3 p) => IsWing(p) ? new() { Bone0 = (ushort)chest, Weight0 = 1 } : Skirt.Weigh(p, p.Y > Waist);
 
     static bool IsWing(Vector3 p) => p.Z < WingsAt + .03f && p.Y > 1.15f;
 
