@@ -14,6 +14,8 @@ public partial class PersonalHomePagePreviewPanel
     /// <summary>Below one's own feet, which stand lower than others'.</summary>
     const float OwnEchoes = 222;
 
+    const float UsualDateLeft = 104, DateTop = -166, BesideTitle = 20;
+
     static readonly Color dark = "#0B0B0BBF".HtmlStringToColor(), faint = "#3B2A3AB8".HtmlStringToColor(), _txtHideColor = new(0, 0, 0, 0);
     static readonly Vector2 _originTimeLIneAnchorPos = new(22, -500), _targetTimeLIneAnchorPos = new(22, -837);
 
@@ -128,11 +130,24 @@ public partial class PersonalHomePagePreviewPanel
             rect.TweenLocalEuler(new(0, 0, degrees), seconds).SetEase(easeEven);
     }
 
-    /// <summary>In the line below the name, or large in a corner.</summary>
+    /// <summary>In a low window the way back reaches down to the date, which stands beside it then.</summary>
+    float DateLeft
+    {
+        get
+        {
+            float unit = Screen.Height / SceneObject.Rect.Size.Y;
+            return BaiscService.TitleHeight <= -DateTop * unit ? UsualDateLeft
+                : (BaiscService.TitleHeight - BaiscService.StatusBarHeight) / unit + BesideTitle;
+        }
+    }
+
+    /// <summary>In the line below the name, or large in a corner with time and street below it.</summary>
     void ArrangeDate(bool isFull, float seconds)
     {
+        foreach (var below in new[] { viewRef.TxtTimeHalfScreen.Rect, viewRef.HalfScreen })
+            below.AnchoredPosition = below.AnchoredPosition with { X = DateLeft };
         var corner = new Vector2(isFull ? 0.5f : 0, 1);
-        Move(viewRef.TxtDataScrollContainer, corner, corner, new(0, 1), isFull ? new(-190, -206) : new(104, -166),
+        Move(viewRef.TxtDataScrollContainer, corner, corner, new(0, 1), isFull ? new(-190, -206) : new(DateLeft, DateTop),
             isFull ? new(100, 46) : new(206, 106), seconds, easeOut);
         var date = viewRef.TxtData;
         date.text.Weight = isFull ? 500 : 700;
