@@ -38,7 +38,7 @@ sealed class PoseBuffer
 
     readonly SceneObject root;
     readonly Dictionary<(string, TrackKind, string), int> places = [];
-    readonly Dictionary<AnimationClip, int[]> bound = [];
+    readonly ConditionalWeakTable<AnimationClip, int[]> bound = [];
     readonly Dictionary<BodyMask, (int Revision, int Count, bool[] Allowed)> masks = [];
     readonly List<PoseChannel> channels = [];
     readonly List<IPoseSource> sources = [];
