@@ -31,7 +31,7 @@ public class TwoOnFurnitureTests : AvatarTest
         for (int i = 0; i < 24; i++)
         {
             Frame();
-            nearest = System.MathF.Min(nearest, Vector3.Distance(Joint(left, "Wrist_R"), Joint(right, "Wrist_L")));
+            nearest = System.MathF.Min(nearest, Vector3.Distance(Joint(left, "Wrist_L"), Joint(right, "Wrist_R")));
         }
         Assert.True(nearest < .15f, $"hands don't meet: {nearest:0.00}");
 
