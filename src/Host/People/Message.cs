@@ -95,7 +95,7 @@ sealed partial class Message
     [GeneratedRegex(@"^\s*(?!what an? )(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have|has)\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
 
-    [GeneratedRegex("什么|什麼|怎么|怎麼|为什么|哪里|哪裡|哪儿|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|谁|[没沒][?？]?$")]
+    [GeneratedRegex("(?:什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|[没沒][?？]?$")]
     private static partial Regex AsksInChinese();
 
     /// <summary>Consonants in a heap, or a walk along the keyboard.</summary>

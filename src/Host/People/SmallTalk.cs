@@ -56,8 +56,10 @@ sealed partial class SmallTalk
         if (IsAmongStrangers) meant = StrangeTalk.Fitting(said, meant);
         // Another topic only when it is surely one.
         var wasAsked = last != null && (last.Opens || last.Name == me.Name || mine[0].Contains('?') || mine[0].Contains('？'));
-        var isAnswer = wasAsked && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
-        if (isAnswer || wasAsked && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
+        // "It's maths", after "my exam is tomorrow".
+        var goesOn = last is { IsRough: false } && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
+        var isAnswer = (wasAsked || goesOn) && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
+        if (isAnswer || (wasAsked || goesOn) && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
             foreach (var (to, line) in last.Next)
                 if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
         // A single word decides only where the whole sentence means nothing surely.
@@ -185,6 +187,9 @@ sealed partial class SmallTalk
         return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
+
+    [GeneratedRegex(@"^(?:(?:and|but|also|because|cause|so|well),? )?(?:it|he|she|they|that|i always|i never|i just|i still|i keep|mostly|especially)\b|^(?:是|就是|因为|因為|而且|尤其|我?总是|我?總是|我?每次|我?老是|他|她|它)", RegexOptions.IgnoreCase)]
+    private static partial Regex GoesOn();
 
     [GeneratedRegex(@"\b(?:(?:ha){2,}h?|(?:he){2,}|lo+l|lmao|rofl)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]
     private static partial Regex Laughter();

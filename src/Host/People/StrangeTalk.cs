@@ -34,7 +34,10 @@ static partial class StrangeTalk
     public static bool IsFamiliar(string words) => Familiar().IsMatch(words);
 
     /// <summary>Without what one would only answer somebody who speaks of themselves: a sister's new flat needs no help with the boxes.</summary>
-    public static IReadOnlyList<Meant> Fitting(string said, IReadOnlyList<Meant> meant) => SpeaksOfOthers().IsMatch(said) ? [.. meant.Where(one => one.IsRough || fitOthers.Contains(one.Topic))] : meant;
+    public static IReadOnlyList<Meant> Fitting(string said, IReadOnlyList<Meant> meant) => IsOfOthers(said) ? [.. meant.Where(one => one.IsRough || fitOthers.Contains(one.Topic))] : meant;
+
+    /// <summary>"My boss is moving" is no plan of theirs.</summary>
+    public static bool IsOfOthers(string said) => SpeaksOfOthers().IsMatch(said);
 
     /// <summary>What somebody tells before they ask back.</summary>
     public static string WithoutAsking(string said) => AsksBack().Replace(said, "").Trim();
@@ -67,8 +70,8 @@ static partial class StrangeTalk
     [GeneratedRegex("^(?:he|she|it|they|that|this|there|he's|she's|it's|they're)\\b|^[他她它牠那這这]", RegexOptions.IgnoreCase)]
     private static partial Regex Refers();
 
-    const string People = "sister|brother|mum|mom|mother|dad|father|friend|best friend|boyfriend|girlfriend|wife|husband|son|daughter|cousin|aunt|uncle|niece|nephew|grand\\w+|neighbour|boss|teacher|colleague|parents|kids|children";
+    const string People = "sister|brother|mum|mom|mother|dad|father|friend|best friend|boyfriend|girlfriend|wife|husband|son|daughter|cousin|aunt|uncle|niece|nephew|grand\\w+|neighbour|boss|landlord|flatmate|room-?mate|teacher|colleague|parents|kids|children";
 
-    [GeneratedRegex($"^(?:(?:my|our)(?: \\w+)? (?:{People})\\b|(?:he|she|they)\\b)|^(?:我(?:的|家)?)?(?:妈|媽|爸|姐|妹|哥|弟|奶奶|爷爷|爺爺|外婆|外公|朋友|老板|老闆|同事|邻居|鄰居|男朋友|女朋友|老公|老婆|儿子|兒子|女儿|女兒|他|她)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex($"^(?:(?:my|our)(?: \\w+)? (?:{People})\\b|(?:he|she|they)\\b)|^(?:我(?:的|家)?)?(?:妈|媽|爸|姐|妹|哥|弟|奶奶|爷爷|爺爺|外婆|外公|朋友|老板|老闆|房东|房東|老师|老師|闺蜜|閨蜜|同学|同學|室友|同事|邻居|鄰居|男朋友|女朋友|老公|老婆|儿子|兒子|女儿|女兒|他|她)", RegexOptions.IgnoreCase)]
     private static partial Regex SpeaksOfOthers();
 }

@@ -68,6 +68,9 @@ public class TalkTests
     [InlineData("", "do you like noodles?", "noodles|I do|quite a lot|honestly|no|so-so|don't mind")]
     [InlineData("", "what is 12 * 3", "36")]
     [InlineData("", "谢谢", "客气|奶茶|小事")]
+    [InlineData("", "can't decide between pasta and sushi", "^(pasta|sushi)")]
+    [InlineData("you'll be better than you think. tell me afterwards?", "it's maths", "which part")]
+    [InlineData("", "火锅没放辣，结果还是好辣", "^(?!好辣！|结果！)")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
     {
         var reply = Answer(Friend(), said, asked == "" ? [] : [asked]);
@@ -77,7 +80,9 @@ public class TalkTests
     [Theory]
     [InlineData("idk if i should move out tbh", "unsure"), InlineData("i want to learn how to juggle knives", "wish"), InlineData("wanna paint something together later?", "come along")]
     [InlineData("i don't feel like folding napkins", "unwilling"), InlineData("my bf forgot our anniversary", "let down"), InlineData("我爺爺上個月走了", "death"), InlineData("今天走了兩萬步", "fitness")]
-    [InlineData("they gave the promotion to someone else", "failed"), InlineData("a man in a green coat bought a ladder", "told")]
+    [InlineData("they gave the promotion to someone else", "failed"), InlineData("a man in a green coat bought a ladder", "unclear")]
+    [InlineData("i lost my wallet but someone brought it back", "relief"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("i baked bread and it's hard as a rock", "bad meal made")]
+    [InlineData("i ate a whole pizza by myself", "no regrets"), InlineData("i had the strangest waiter last night", "odd"), InlineData("我妈把我的手办扔了", "complaint"), InlineData("you'd love the café i found", "recommends")]
     public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, sense.Topics(said).Take(2).Select(one => one.Topic));
 
     [Fact]

@@ -73,13 +73,16 @@ sealed partial class Feelings
         return (good, sad + annoying, sad + annoying > SurelyBad ? sad > annoying ? News.Sad : News.Annoying : good > SurelyGood ? News.Good : funny > SurelyFunny ? News.Funny : sad + annoying > PerhapsBad ? News.PerhapsBad : News.Neither);
     }
 
+    /// <summary>What kind of news has answers in this mood.</summary>
+    public static News KindOf(string mood) => Array.FindIndex(moods, group => group.Contains(mood)) is >= 0 and var kind ? (News)kind : News.Neither;
+
     /// <summary>Null for what is neither.</summary>
     public static bool? IsGood(string mood) => mood switch { "hug" or "angry" or "facepalm" or "sad" => false, "cheer" or "happy" or "proud" => true, _ => null };
 
     [GeneratedRegex(@"\b(?:ya+y+|woo+(?:hoo+)?|phew|hooray|yess+|finally)\b|:\)|:D|🎉|🥳|😊|😄|😁|🥰|😍|❤|终于|終於|太好了|耶", RegexOptions.IgnoreCase)]
     private static partial Regex Bright();
 
-    [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰|(?<![没沒笑])哭", RegexOptions.IgnoreCase)]
     private static partial Regex Dark();
 
     [GeneratedRegex(@"\b(?:lo+l|lmao|rofl|(?:ha){2,}h?)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]

@@ -11,7 +11,8 @@ static partial class Form
     public static string Of(string text, string original) =>
         Invites().IsMatch(text) || InvitesInChinese().IsMatch(original) ? "come along"
         : Thanks().IsMatch(original) ? "thanks"
-        : Guess().IsMatch(text) ? "guess"
+        : Guess().IsMatch(text) || GuessInChinese().IsMatch(original) ? "guess"
+        : Recommends().IsMatch(text) ? "recommends"
         : OnTheirMind().IsMatch(text) ? "on my mind"
         : Doubts().IsMatch(text) || DoubtsInChinese().IsMatch(original) ? "unsure"
         : Unwilling().IsMatch(text) || UnwillingInChinese().IsMatch(original) ? "unwilling"
@@ -31,6 +32,12 @@ static partial class Form
 
     [GeneratedRegex($"{Start}guess (?:who|what|where|how|which)\\b", RegexOptions.IgnoreCase)]
     private static partial Regex Guess();
+
+    [GeneratedRegex("^(?:你猜|猜猜|猜一下)")]
+    private static partial Regex GuessInChinese();
+
+    [GeneratedRegex($"{Start}you(?:(?:['’]d| would| will|['’]ll) (?:really |so |totally )?(?:love|like|enjoy)|(?: should|['’]ve got to| have to| need to| must| gotta) (?:really )?(?:see|try|hear|read|watch|visit|taste|meet))\\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Recommends();
 
     [GeneratedRegex(@"\b(?:can't|cannot|cant) stop thinking|keep thinking|on my mind|can't get .* out of my head", RegexOptions.IgnoreCase)]
     private static partial Regex OnTheirMind();

@@ -20,10 +20,13 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.6f, Far = 0.54f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f, InChinese = 0.03f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f, InChinese = 0.02f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
+
+    /// <summary>What was said before a turn no longer holds.</summary>
+    const float BeforeTurn = 0.2f;
 
     const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f;
 
@@ -31,7 +34,8 @@ sealed partial class Sense
 
     readonly SentenceModel model;
     readonly Feelings feelings;
-    readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, List<(Manner Manner, float[] Meaning)> Examples)> topics;
+    readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, List<(Manner Manner, bool Turns, float[] Meaning)> Examples)> topics;
+    readonly Colours colours;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
 
@@ -39,12 +43,14 @@ sealed partial class Sense
     {
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
-        var examples = Talk.Answers.Concat(Talk.ChineseAnswers).SelectMany(topic => topic.Examples.Select(Talk.Glossary.English).Distinct().Select(text => (Topic: topic, Manner: Manner.Of(text), Meaning: known.GetValueOrDefault(text) ?? model.Read(text))))
+        var examples = Talk.Answers.Concat(Talk.ChineseAnswers).SelectMany(topic => topic.Examples.Select(text => (Text: Talk.Glossary.English(text), Turns: End(text) != null)).DistinctBy(one => one.Text)
+                .Select(one => (Topic: topic, Manner: Manner.Of(one.Text), one.Turns, Meaning: known.GetValueOrDefault(one.Text) ?? model.Read(one.Text))))
             .Where(example => example.Meaning != null).ToList();
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
+        colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
         HashSet<string> english = [.. Talk.Answers.Select(topic => topic.Name)], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
         topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, Feelings.IsGood(topic.First().Topic.Mood),
-            english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), topic.Select(example => (example.Manner, example.Meaning)).ToList()))];
+            english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), topic.Select(example => (example.Manner, example.Turns, example.Meaning)).ToList()))];
     }
 
     /// <summary>Null where the content lacks the language model: then friends go by words alone. To make it takes a moment.</summary>
@@ -57,51 +63,75 @@ sealed partial class Sense
     /// <summary>The topics that a message may belong to, the nearest first; at the end what takes the rest, except for questions.</summary>
     public List<Meant> Topics(string text)
     {
+        var written = text;
         text = Tag().Replace(text, "");
+        if (Laughs().Replace(text, "") is { Length: > 3 } plain) text = plain;
         lock (read)
         {
             var found = new Dictionary<string, float>();
             var (news, isPlan, asks, isChinese) = ((Good: 0f, Bad: 0f, Kind: News.Neither), false, false, text.Any(Glossary.IsChinese));
-            foreach (var part in Parts(text))
+            var colour = Array.Empty<float>();
+            var end = End(text);
+            var isContrary = end != null && Contrary().IsMatch(text);
+            var atEnd = default((float Good, float Bad, News Kind)?);
+            if (end != null && AfterTurn(text, end, isContrary) is var (feelingThere, meaningThere)) (atEnd, news, colour) = (feelingThere, feelingThere, meaningThere);
+            foreach (var part in end == null ? Parts(text, isChinese) : [text, .. Parts(end, isChinese)])
             {
                 var english = Talk.Glossary.English(part);
                 if (Meaning(english) is not { } meaning) continue;
                 var manner = Manner.Of(english);
-                var feeling = manner.Asks ? (Good: 0, Bad: 0, Kind: News.Neither) : feelings.Of(meaning, text);
+                var feeling = manner.Asks ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
                 foreach (var (name, isGood, inEnglish, inChinese, isAsked, examples) in topics)
                 {
                     // Where nobody has an answer there is no use in understanding.
                     if (!(isChinese ? inChinese : inEnglish)) continue;
-                    var near = examples.Select(example => SentenceModel.Dot(meaning, example.Meaning) + manner.Towards(example.Manner)).OrderDescending().Take(Others).ToList();
+                    var near = examples.Select(example => SentenceModel.Dot(meaning, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
                     found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
                         // Nobody congratulates on bad news.
-                        - (near[0] > Certain || isGood == null ? 0 : OtherFeeling * MathF.Max(0, isGood == true ? feeling.Bad - feeling.Good : feeling.Good - feeling.Bad)), found.GetValueOrDefault(name, -1));
+                        - (near[0] > Certain && atEnd == null || isGood == null ? 0 : OtherFeeling * MathF.Max(0, isGood == true ? feeling.Bad - feeling.Good : feeling.Good - feeling.Bad)), found.GetValueOrDefault(name, -1));
                 }
                 asks |= manner.Asks;
                 isPlan |= Ahead().IsMatch(english);
-                if (MathF.Max(feeling.Good, feeling.Bad) > MathF.Max(news.Good, news.Bad)) news = feeling;
+                if (colour.Length > 0 && MathF.Max(feeling.Good, feeling.Bad) <= MathF.Max(news.Good, news.Bad)) continue;
+                (news, colour) = (feeling, meaning);
             }
             var best = found.OrderByDescending(one => one.Value).Take(2).ToList();
             if (best.Count == 0) return [];
             // Who can't tell whether to be glad asks on.
             var whole = Talk.Glossary.English(text);
             var isOfTheFriend = OfTheFriend().IsMatch(whole);
-            var rough = Form.Of(whole, text) ?? (isOfTheFriend ? news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"
-                : news.Kind switch { News.Good => "good", News.Sad => "bad", News.Annoying => "annoying", News.Funny => "funny", News.PerhapsBad when !isPlan => "perhaps bad", _ => isPlan ? "plan" : "told" });
+            string[] rough = Form.Of(whole, text) is { } form ? [form]
+                : isOfTheFriend ? [news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"]
+                : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) ? ["plan"]
+                : [colours.Of(colour, news), Colours.Unclear];
+            if (asks && rough[0] is not ("come along" or "guess")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : isChinese ? InChinese : 0;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > best[1].Value + Lead;
-            return [.. best.Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. asks && rough != "come along" ? [] : new[] { new Meant(rough, 0, !asks) }];
+            return [.. best.Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. rough.Distinct().Select(name => new Meant(name, 0, !asks))];
         }
     }
 
-    /// <summary>The whole, and each sentence of it.</summary>
-    static List<string> Parts(string text)
+    /// <summary>What somebody ends with after a turn; null without one.</summary>
+    static string End(string text) => Turn().Matches(text) is { Count: > 0 } turns && text[(turns[^1].Index + turns[^1].Length)..].Trim() is { Length: > 2 } end ? end : null;
+
+    /// <summary>"I lost it, but somebody brought it back" is good news; "I baked bread, and it's hard as a rock" isn't.</summary>
+    ((float Good, float Bad, News Kind) Feeling, float[] Meaning)? AfterTurn(string text, string end, bool isContrary)
     {
-        var sentences = Sentence().Matches(text).Select(sentence => sentence.Value.Trim()).Where(sentence => sentence.Length > 8 || sentence.Any(Glossary.IsChinese)).ToList();
+        if (Meaning(Talk.Glossary.English(end)) is not { } last || Meaning(Talk.Glossary.English(text)) is not { } all) return null;
+        var (ending, whole) = (feelings.Of(last, end), feelings.Of(all, text));
+        // A short end tells little by itself.
+        if (isContrary) return (MathF.Max(ending.Good, ending.Bad) < Certain ? (0, 0, News.Neither) : ending, last);
+        return (ending.Bad > whole.Bad ? ending : whole, all);
+    }
+
+    /// <summary>The whole, and each sentence of it; in Chinese a comma parts them, too.</summary>
+    static List<string> Parts(string text, bool isChinese)
+    {
+        var sentences = (isChinese ? Clause() : Sentence()).Matches(text).Select(sentence => sentence.Value.Trim()).Where(sentence => sentence.Length > 8 || sentence.Any(Glossary.IsChinese)).ToList();
         return sentences.Count < 2 ? [text] : [text, .. sentences.TakeLast(MostParts)];
     }
 
@@ -118,13 +148,26 @@ sealed partial class Sense
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
     private static partial Regex Sentence();
 
+    [GeneratedRegex(@"[^.!?\n。！？…,，]+[.!?。！？…]*")]
+    private static partial Regex Clause();
+
+    [GeneratedRegex(@",? (?:but|though|however),? (?=\S+ \S)|,? and (?=(?:it|now|nobody|they|he|she|everyone|everybody)(?:['’]|\b)|(?:the|my|his|her) \S+ (?:is|are|was|were|still)\b|i['’]?m (?:\w+ ){0,2}(?:sad|happy|scared|crying|proud|lonely|angry|nervous|worried|excited)\b)|, (?=(?:he|she|it|they)['’])|但是?|可是|不过|不過|结果|結果|(?!^)(?=还好|還好|幸好)", RegexOptions.IgnoreCase)]
+    private static partial Regex Turn();
+
+    /// <summary>What comes last takes back what was before.</summary>
+    [GeneratedRegex(@"\b(?:but|though|however)\b|\band\b.*(?:\b(?:is|are)|['’](?:s|re))(?: all| still| now)? (?:fine|ok|okay|safe|better|back|home)\b|但|可是|不过|不過|结果|結果|还好|還好|幸好", RegexOptions.IgnoreCase)]
+    private static partial Regex Contrary();
+
+    [GeneratedRegex(@"(?:[ ,]+(?:lo+l|lmao|(?:ha){2,}h?|tbh|ngl|omg|xd)|[ ,，]*哈{2,})+[ .!~]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Laughs();
+
     /// <summary>Asks nothing.</summary>
     [GeneratedRegex(@",? (?:you know that|you know|huh|eh|innit)\?+$", RegexOptions.IgnoreCase)]
     private static partial Regex Tag();
 
-    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to)", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
 
-    [GeneratedRegex(@"\b(?:will|going to|gonna|tomorrow|tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:will|(?<!was |were )going to|gonna|tomorrow|tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Ahead();
 }
