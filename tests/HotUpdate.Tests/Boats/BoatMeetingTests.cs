@@ -126,6 +126,24 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Assert.False(HasEnded);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_proposes_a_play_while_the_other_does_draws_a_part_at_once(bool amFirst)
+    {
+        As(Me, "phone/boats/campaign", new { id = FloatingActivityType.Script });
+        Meet();
+        var seagull = Boats.FloatingCtrlGroup.FloatingNpcCtrl;
+        Both(
+            amFirst, () => Boats.FloatingNet.FloatingCampaignScriptInviteRole(new(), Meeting.FloatingId, FloatingActivityType.Script, static _ => { }),
+            () => Begin(Other, "campaign/script/role/invite"));
+        seagull.ShowLoadingMessage();
+        // Who was first hears that the other one agrees.
+        Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.FloatingSelectCharacterPanel), amFirst ? 15 : 2);
+        Assert.False(seagull.IsSpeaking);
+        Play(static () => Boats.Model.SelfRoleInfo != null, 5);
+    }
+
     public static readonly TheoryData<string> Ends = ["left alone", "declined", "blocked", "reported", "time over"];
 
     [Theory]

@@ -8,6 +8,9 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
 {
     const float RoleSeconds = 5, AskAgainAfter = 1;
 
+    /// <summary>One has said yes, and one's part comes with the answer.</summary>
+    bool isPartDue;
+
     public bool IsOwnRoleSelected { get; private set; }
     public bool IsOpponentRoleSelected { get; private set; }
 
@@ -33,11 +36,16 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
             IsOpponentRoleSelected = true;
     }
 
-    protected override void Reply(bool agree) => FloatingMdu.FloatingNet.FloatingCampaignScriptInviteRoleReply(Run, FloatingId, Campaign, agree, answer =>
+    protected override void Reply(bool agree)
     {
-        if (agree && answer.IsGood)
-            Model.SelfRoleInfo = answer.Value;
-    });
+        isPartDue = agree;
+        FloatingMdu.FloatingNet.FloatingCampaignScriptInviteRoleReply(Run, FloatingId, Campaign, agree, answer =>
+        {
+            isPartDue = false;
+            if (agree && answer.IsGood)
+                Model.SelfRoleInfo = answer.Value;
+        });
+    }
 
     /// <summary>Before one proposes the play. Whoever doesn't choose draws later.</summary>
     public void ChooseRole(Action then) => Ctrls.FloatingDataCtrl.GetFloatingRoleInfo(Run, roles =>
@@ -59,9 +67,9 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
             Model.IsRoleDrawAnimFinished = true;
             return;
         }
-        // The notice may be quicker than the answer that brings one's own part.
+        // The notice may be quicker than the answer that brings one's own part. Who has asked while being asked draws one.
         if (isInvited)
-            await Run.Until(() => Model.SelfRoleInfo != null, (int)(RoleSeconds * 1000));
+            await Run.Until(() => !isPartDue, (int)(RoleSeconds * 1000));
         Seagull.HideMessage();
         UIManager.Instance.ShowUI(Selection, FloatingMdu, roles, isInvited);
         FloatingBusinessTrackHelper.ShowFloatingSelectCharacterPanel(FloatingId);
@@ -95,7 +103,7 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
 
     protected override void EndCurActivity()
     {
-        IsOwnRoleSelected = IsOpponentRoleSelected = Model.IsRoleDrawAnimFinished = false;
+        IsOwnRoleSelected = IsOpponentRoleSelected = Model.IsRoleDrawAnimFinished = isPartDue = false;
         // Nobody draws the part that they had with somebody else.
         (Model.CampaignScriptData, Model.SelfRoleInfo) = (null, null);
         UIManager.Instance.CloseUI(UIType.FloatingCharacterSelectDialog);

@@ -30,7 +30,7 @@ public abstract partial class FloatingChatPanel<TNode>
 
     Lifetime clearing;
 
-    EngineObject[] MessageRows => [viewRef.FloatingTextCellItem, viewRef.FloatingImageCardItem, viewRef.FloatingQuestionCardItem, viewRef.FloatingActionCellItem];
+    EngineObject[] MessageRows => [viewRef.FloatingTextCellItem, viewRef.FloatingImageCellItem, viewRef.FloatingQuestionCardItem, viewRef.FloatingImageCardItem, viewRef.FloatingActionCellItem];
 
     /// <summary>Something to begin with.</summary>
     void SetUserTag()
