@@ -33,6 +33,7 @@ public sealed partial class BoardFiles : Step
         Add(stage, "ludo_dice", Template("ludo_dice", Drawn(stage, "dice", maker => Things.Dice(0xFFFDF8, 0xF2776B).Build(maker, 0))));
         // The one that says how far somebody slips.
         Add(stage, "ludo_dice_back", Template("ludo_dice_back", Drawn(stage, "dice_back", maker => Things.Dice(0x7B6BC8, 0xFFF7EA).Build(maker, 0))));
+        stage.Add("ludo_logo", new() { Model = Folder + "/logo.prefab" });
         foreach (var (name, parts) in Things.Props)
             Add(stage, name, Template(name, Drawn(stage, name, maker => Array.ForEach(parts(), part => part.Build(maker, 0)))));
         Pictures(stage);

@@ -26,6 +26,7 @@ public sealed partial class PhoneScreen
         "image_dialog_widget" => Done(() => ImageDialog(request)),
         "image_dialog_widget_dismiss" => Done(() => imageDialog?.Dismiss()),
         "bubble_guide_widget" => Done(() => Bubble(request)),
+        "setPasteboard" => Done(() => Display.Copy(Text(request, "content"))),
         "showInput" => Done(() => ShowInputBar(request)),
         "hideInput" => Done(() => HideInputBar()),
         "showGroupConversation" => Done(() => (Top as BoardGamePage)?.ShowTalk(request)),

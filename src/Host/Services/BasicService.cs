@@ -28,6 +28,7 @@ sealed class BasicService : HostService
             _ => [],
         });
         On("openMarket", p => ui.Widget("openMarket", p));
+        On("setPasteboard", p => ui.Widget("setPasteboard", p));
         On("restartApp", p => ui.Widget("restartApp", p));
         Accept("setKeepScreenOn");
     }

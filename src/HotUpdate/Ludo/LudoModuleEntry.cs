@@ -15,7 +15,7 @@ public class LudoModuleEntry(string sceneName, string jsonParams, string contain
     public override void OnEnter()
     {
         Game.LudoWorld.OpenWorld();
-        _ludoMdu = new(Life, Read(JsonParams));
+        _ludoMdu = new(Life, Read(JsonParams), JsonParams);
         _ludoMdu.Init();
     }
 

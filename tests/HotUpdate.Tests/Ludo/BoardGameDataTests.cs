@@ -1,4 +1,6 @@
 using Kivoro.Base.Protobuf;
+using Kivoro.Ludogame.Protobuf.APIGameResourcesConfig;
+using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
 using KivoroGame;
 
 namespace HotUpdate.Tests;
@@ -19,5 +21,29 @@ public sealed class BoardGameDataTests
         static LdRoomUserInfo Card(int state) => new(new UserInfo { EffectStacks = { new Kivoro.Base.Protobuf.EffectStack { Name = "frozen", State = state } } });
         Assert.True(Card(1).isFrozen);
         Assert.False(Card(0).isFrozen);
+    }
+
+    [Fact]
+    public void What_the_game_is_made_of_reads_back_as_it_was_kept()
+    {
+        Assert.Null(LudoDiskCacheHelper.GetLudoEnvironmentInfo());
+        var told = new Response
+        {
+            GameResourcesVersion = long.MaxValue, AppSssetVersion = 2, Logic = new() { TurnCountDown = 20 }, LogicShow = new() { NewRoundAssetMills = 2500 },
+            GameBoard = new() { LogicBoardSpaces = { new LogicBoardSpace { SpaceId = 5, TurnColor = -1 }, new LogicBoardSpace { SpaceId = 6 } } },
+            Prop = new() { Item = { new PropItem { PropId = 1001, IconUrl = "http://a/b.png?c=“d”" } }, Skill = { new PropSkill { SkillId = 1, TargetNum = 2 } } },
+            EpicMoments = { new EpicMoment { Type = 3 } }, GameAssetInfos = { new GameAssetInfo { AssetKey = "a", AssetPath = "b" } }, GameSoundInfos = { new GameSoundInfo { SoundKey = "s" } },
+        };
+        LudoDiskCacheHelper.SetLudoEnvironmentInfo(LudoEnvironmentInfo.Of(told));
+        var kept = LudoDiskCacheHelper.GetLudoEnvironmentInfo();
+        Assert.Equal(told, new()
+        {
+            GameResourcesVersion = kept.GameResourcesVersion, AppSssetVersion = kept.AppSssetVersion, Logic = kept.Logic, LogicShow = kept.GameLogicShow, GameBoard = kept.GameBoard, Prop = kept.Prop,
+            EpicMoments = { kept.EpicMoments }, GameAssetInfos = { kept.GameAssetInfos }, GameSoundInfos = { kept.GameSoundInfos }, LoadIngTags = { kept.LoadingTags }, Events = { kept.Events },
+        });
+
+        // Of an older program, say.
+        LocalStorage.SetString("CacheLudoEnvironmentInfo", "{");
+        Assert.Null(LudoDiskCacheHelper.GetLudoEnvironmentInfo());
     }
 }

@@ -11,6 +11,7 @@ public class LudoEnvironmentInfo
     public long GameResourcesVersion, AppSssetVersion;
     public Logic Logic = new();
     public List<EpicMoment> EpicMoments = [];
+    public List<Event> Events = [];
     public GameBoard GameBoard = new();
     public Prop Prop = new();
     public List<GameAssetInfo> GameAssetInfos = [];
@@ -20,7 +21,7 @@ public class LudoEnvironmentInfo
 
     public static LudoEnvironmentInfo Of(Response told) => new()
     {
-        GameResourcesVersion = told.GameResourcesVersion, AppSssetVersion = told.AppSssetVersion, Logic = told.Logic ?? new(), EpicMoments = [.. told.EpicMoments],
+        GameResourcesVersion = told.GameResourcesVersion, AppSssetVersion = told.AppSssetVersion, Logic = told.Logic ?? new(), EpicMoments = [.. told.EpicMoments], Events = [.. told.Events],
         GameBoard = told.GameBoard ?? new(), Prop = told.Prop ?? new(), GameAssetInfos = [.. told.GameAssetInfos], GameSoundInfos = [.. told.GameSoundInfos],
         LoadingTags = [.. told.LoadIngTags], GameLogicShow = told.LogicShow ?? new(),
     };

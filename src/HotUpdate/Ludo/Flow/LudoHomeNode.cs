@@ -42,6 +42,8 @@ public class LudoHomeNode : LudoBaseBusinessNode
         LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmTeamWaiting();
         // One has left before there was a board behind the clouds.
         LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
+        var logo = LudoMdu.CtrlGroup.LudoLoadingAnimCtrl;
+        Front.Pair(logo.InitLoadingAnim, logo.HideLoadingAnim);
         Panel(UIType.LudoHomePanel);
         var (room, sync) = (LudoMdu.GameRoomMgr, LudoMdu.CtrlGroup.GameDataSyncCtrl);
         Front.Hear(room.OnSelfJoinRoom, _ => room.StartGroupConversation());

@@ -13,7 +13,7 @@ namespace KivoroGame;
 /// <summary>Fetches what the game is made of, and asks whether one still plays, or has missed the end of a round.</summary>
 public class LudoLoadingNode : LudoBaseBusinessNode
 {
-    const string Actions = "api/proxy/economy-go/asset/getgamechatasset", IsFirstEnter = "LudoLoadingNode.IsFirstEnter";
+    const string IsFirstEnter = "LudoLoadingNode.IsFirstEnter";
     const int Over = 2;
 
     /// <summary>The bar doesn't jump, and nobody waits for what is here already.</summary>
@@ -36,14 +36,15 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     /// <summary>0 to 1.</summary>
     public float GetCurProgress => MathF.Min(fetched, _progressTimer / ProgressDuration);
 
-    public string GetCurProgressText => $"({Utility.FormatSize(_curBytes)}/{Utility.FormatSize(_sumBytes)})";
+    public string GetCurProgressText => $"({LudoHelper.FormatSize(_curBytes)}/{LudoHelper.FormatSize(_sumBytes)})";
 
     float Waited => _startLoadingTimeFlag == 0 ? 0 : (float)(Time.Now - _startLoadingTimeFlag);
 
     public override void OnCreate()
     {
         base.OnCreate();
-        LudoNet.GetGameResourceConfig(Life, 0, answer =>
+        long known = LudoDiskCacheHelper.GetLudoEnvironmentInfo() == null ? 0 : LudoDiskCacheHelper.GetGameResourcesVersion();
+        LudoNet.GetGameResourceConfig(Life, known, answer =>
         {
             // It is asked for again and again; meanwhile there is a way out.
             if (answer.IsUnknown)
@@ -53,7 +54,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
             }
             trouble?.End();
             if (answer is { IsGood: true, Value.GameBoard: not null })
-                Take(answer.Value);
+                Take(answer.Value, known);
             else
                 Leave("global_toast_server_popup_error");
         });
@@ -71,10 +72,14 @@ public class LudoLoadingNode : LudoBaseBusinessNode
         LudoMdu.Leave();
     }
 
-    void Take(Response told)
+    /// <param name="known">The version that is kept here. As long as it is the newest, what is kept counts.</param>
+    void Take(Response told, long known)
     {
         var model = LudoMdu.Model;
-        model.LudoEnvironmentInfo = LudoEnvironmentInfo.Of(told);
+        LudoMdu.CtrlGroup.GameDataSyncCtrl.UpdateLudoEnvironmentInfo(told);
+        if (known < told.GameResourcesVersion)
+            LudoDiskCacheHelper.SetLudoEnvironmentInfo(model.LudoEnvironmentInfo);
+        model.LudoEnvironmentInfo = LudoDiskCacheHelper.GetLudoEnvironmentInfo() ?? model.LudoEnvironmentInfo;
         View?.ShowTips(model.LudoEnvironmentInfo.LoadingTags);
         model.EnvironmentIsNewest = told.GameResourcesVersion >= told.LatestGameResourcesVersion;
         model.ResPackageVersionSupport = long.TryParse(ResourcesMgr.GetResPackageVersion(), out long installed) && installed >= told.AppSssetVersion;
@@ -84,7 +89,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
             Go(Node.LudoHomeNode);
             return;
         }
-        Life.Fetch<CommonAnimAssetListMsg>(Actions, new { last_id = 0 }, answer =>
+        LudoNet.GetGameChatAsset(Life, answer =>
         {
             if (answer.IsUnknown)
                 return;
@@ -107,7 +112,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     {
         var manager = DownloaderManager.Instance;
         _startLoadingTimeFlag = Time.Now;
-        manager.AddDownloader(downloader, paths, "", true);
+        manager.AddDownloader(downloader, paths, LudoMdu.Model.LudoJsonParams, true);
         Action<int, int, long, long> progress = (_, _, all, now) => (_sumBytes, _curBytes, fetched) = (all, now, all == 0 ? 1 : now / (float)all);
         Life.Pair(() => manager.AddListenerById(downloader, progress, OnFetched, null, null), () => manager.RemoveListenerById(downloader, progress, OnFetched, null, null));
         if (manager.GetIsFinishById(downloader))
@@ -163,6 +168,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     void NextNode(IMessage found)
     {
         _environmentReadyFlag = true;
+        LudoDiskCacheHelper.SetGameResourcesVersion(LudoMdu.Model.LudoEnvironmentInfo.GameResourcesVersion);
         Go(Node.LudoHomeNode, found);
     }
 
@@ -176,7 +182,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     public void OnReturnBtnClick()
     {
         DownloaderManager.Instance.PauseDownloaderById(downloader);
-        Track.ClickWidgetRumbaloLoading(FirstEnter, Utility.FormatSize(_curBytes), Utility.FormatSize(_sumBytes), Waited);
+        Track.ClickWidgetRumbaloLoading(FirstEnter, LudoHelper.FormatSize(_curBytes), LudoHelper.FormatSize(_sumBytes), Waited);
         LudoMdu.Leave();
     }
 
@@ -184,7 +190,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     public void OnBackgroundDownloadBtnClick()
     {
         _clickBackgroundDownloadBtn = true;
-        Track.OnClickBackgroundDownloadBtn(Utility.FormatSize(_curBytes), Utility.FormatSize(_sumBytes), Waited);
+        Track.OnClickBackgroundDownloadBtn(LudoHelper.FormatSize(_curBytes), LudoHelper.FormatSize(_sumBytes), Waited);
         LudoMdu.Leave();
     }
 

@@ -34,7 +34,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         Limited(viewRef.BtnStart, () => CurrentNode.OnClickBtnStart());
         Limited(viewRef.BtnGo, () => CurrentNode.OnClickBtnGo());
         Limited(viewRef.BtnCancelReady, () => CurrentNode.OnClickBtnCancelReady());
-        viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
+        viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard(CurrentNode.LudoMdu.Model.LudoLiveRoomInfo.RoomInfo, LudoGameConst.MaxLengthWordOnPrepare));
         viewRef.TogMessage.OnClick.Add(() => CurrentNode.OnClickTogMessage());
         viewRef.TogBGM.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
         viewRef.TogMic.OnClick.Add(() => CurrentNode.OnTogMicValueChanged(Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));

@@ -10,4 +10,10 @@ public abstract class LudoBaseCtrl(LudoMdu mdu)
     public virtual void Init() { }
 
     public virtual void OnUpdate() { }
+    public virtual void OnLateUpdate() { }
+    public virtual void OnPause() { }
+    public virtual void OnResume() { }
+
+    /// <summary>Before the page's life ends.</summary>
+    public virtual void OnDispose() { }
 }

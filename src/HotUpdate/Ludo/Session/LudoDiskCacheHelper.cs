@@ -1,9 +1,19 @@
 namespace KivoroGame;
 
-/// <summary>Which round one plays, so that its end is found when one was away.</summary>
+/// <summary>What stays on the device: what the game is made of, and which round one plays, so that its end is found when one was away.</summary>
 public static class LudoDiskCacheHelper
 {
-    const string Room = "CacheLudoGameRoomId", Round = "CacheLudoGameRoundId";
+    const string CacheLudoGameResourcesVersion = "CacheLudoGameResourcesVersion", CacheLudoEnvironmentInfo = "CacheLudoEnvironmentInfo", Room = "CacheLudoGameRoomId", Round = "CacheLudoGameRoundId";
+
+    public static void SetGameResourcesVersion(long version) => LocalStorage.SetLong(CacheLudoGameResourcesVersion, version);
+
+    /// <summary>0 for none.</summary>
+    public static long GetGameResourcesVersion() => LocalStorage.GetLong(CacheLudoGameResourcesVersion);
+
+    public static void SetLudoEnvironmentInfo(LudoEnvironmentInfo info) => LocalStorage.SetObject(CacheLudoEnvironmentInfo, info);
+
+    /// <summary>Null when there is none that can be read.</summary>
+    public static LudoEnvironmentInfo GetLudoEnvironmentInfo() => LocalStorage.GetObject<LudoEnvironmentInfo>(CacheLudoEnvironmentInfo);
 
     public static void SetGameRoomId(string roomId, string roundId)
     {

@@ -96,6 +96,8 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         Events.OnGroupInAck.Invoke(new(ack, room, game));
     }
 
+    public void UpdateLudoEnvironmentInfo(Ludo.APIGameResourcesConfig.Response told) => LudoMdu.Model.LudoEnvironmentInfo = LudoEnvironmentInfo.Of(told);
+
     static RoomTurnInfo TurnOf(IMessage told) => told switch
     {
         Ludo.IMNewRoundStart.Message round => round.PanoramicInfo?.GameRoomTurnInfo,

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using App.Data.Models;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Newtonsoft.Json;
@@ -33,6 +34,12 @@ public class LudoModel
     /// <summary>Done once; null from then on.</summary>
     public EnterLudoParams EnterLudoParams { get; set; }
 
+    /// <summary>The same, as the phone app wrote it.</summary>
+    public string LudoJsonParams { get; set; } = "";
+
+    /// <summary>Words with which one may begin to talk to somebody.</summary>
+    public List<string> GreetingKeys { get; set; } = [];
+
     /// <summary>The room was opened for friends: they are chosen first.</summary>
     public bool IsClickToInvite { get; set; }
 }
@@ -42,16 +49,18 @@ public class LudoMdu
 {
     LudoService _ludoService;
 
-    public LudoMdu(Lifetime life, EnterLudoParams entered)
+    public LudoMdu(Lifetime life, EnterLudoParams entered, string json = "")
     {
         Life = life;
-        Model = new() { EnterLudoParams = entered };
+        SceneMgr = new(this);
+        Model = new() { EnterLudoParams = entered, LudoJsonParams = json };
         CtrlGroup = new(this);
         Net = new(this);
         GameRoomMgr = new(this);
     }
 
     public Lifetime Life { get; }
+    public LudoSceneMgr SceneMgr { get; }
     public LudoModel Model { get; }
     public LudoBusinessNodeManager BusinessNodeManager { get; private set; }
     public LudoCtrlGroup CtrlGroup { get; }
@@ -60,7 +69,9 @@ public class LudoMdu
 
     public void Init()
     {
+        SceneMgr.Init();
         CtrlGroup.Init();
+        Net.Init();
         GameRoomMgr.Init();
         _ludoService = new(Life);
         StayAwake();
@@ -68,6 +79,7 @@ public class LudoMdu
         BusinessNodeManager = new(this) { OnStackPopToEmpty = Leave };
         Life.EachFrame(CtrlGroup.OnUpdate);
         Life.EachFrame(BusinessNodeManager.OnUpdate);
+        Life.EachLateFrame(CtrlGroup.OnLateUpdate);
         BusinessNodeManager.Start();
     }
 
@@ -87,6 +99,7 @@ public class LudoMdu
         if (Model.LudoLiveRoomInfo.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
             GameRoomMgr.LeaveGameRoom();
         GameRoomMgr.StopGroupConversation();
+        CtrlGroup.OnDispose();
         BusinessNodeManager.Clear();
     }
 }

@@ -1,26 +1,33 @@
 using System;
 using System.Collections.Generic;
+using App.Data.Models;
 using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Newtonsoft.Json.Linq;
 using Code = Kivoro.Base.Protobuf.Code;
+using Greetings = Kivoro.Im.Protobuf.IMGreetingKeysGet;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Match = Kivoro.Matching.Protobuf;
 
 namespace KivoroGame;
 
 /// <summary>What the board game asks its servers for. Whoever is refused reads why.</summary>
-public class LudoNet(LudoMdu mdu)
+public class LudoNet(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
     const string NoNetwork = "global_networkerrorpage_network_popup_error";
 
     const string GamePlayerRollUrl = "game/ludo/player/roll/dice", GamePlayerUsePropUrl = "game/ludo/player/use/prop", GamePlayerLikeUrl = "game/ludo/result/player/like",
         GetGameResourceConfigUrl = "game/ludo/resources/config", GetGameRoundResultUrl = "game/ludo/game/round/result", GetPlayingGameRoomUrl = "game/ludo/playing/game/room",
         PreparePropUrl = "game/ludo/player/chose/prop", SinglePlayerStartMatchUrl = "matching-game/api/v2/match/game/start",
-        MatchingAcceptRobotUrl = "matching-game/api/v2/match/game/accept_robot", MatchingAcceptGlobalUrl = "matching-game/api/v2/match/game/accept_global";
+        MatchingAcceptRobotUrl = "matching-game/api/v2/match/game/accept_robot", MatchingAcceptGlobalUrl = "matching-game/api/v2/match/game/accept_global",
+        MatchingCancelUrl = "matching-game/api/v2/match/game/cancel", GetGameChatAssetUrl = "api/proxy/economy-go/asset/getgamechatasset", GetUserContentDataUrl = "api/proxy/data/personal",
+        GetUserInfoUrl = "/user/user/info/profile", GetGreetingKeysUrl = "kivoro-im-hub/api/v2/greeting_keys/get";
+
+    const int FromBoardGame = 2, FromRoom = 1;
 
     public void Ask<T>(string path, IMessage request, Action<Answer<T>> then = null, ServerFamily family = ServerFamily.BoardGame) where T : class, IMessage, new() =>
-        mdu.Life.Ask<T>(path, request, answer =>
+        Life.Ask<T>(path, request, answer =>
         {
             if (!answer.IsGood)
                 UIManager.Instance.ShowReason(answer.Error.tips, answer.IsUnknown ? NoNetwork : WhyNot((Code)(int)answer.Error.code));
@@ -58,8 +65,35 @@ public class LudoNet(LudoMdu mdu)
     public void AcceptRobot(string room) =>
         Ask<Match.ApiMatchGameAcceptRobot.Response>(MatchingAcceptRobotUrl, new Match.ApiMatchGameAcceptRobot.Request { GameId = LudoGameConst.LudoGameId, RoomId = room }, null, ServerFamily.Common);
 
+    /// <summary>Nobody else is looked for any more.</summary>
+    public void MatchingCancel() => Ask<Match.ApiMatchGameCancel.Response>(MatchingCancelUrl, new Match.ApiMatchGameCancel.Request { GameId = LudoGameConst.LudoGameId }, null, ServerFamily.Common);
+
+    /// <summary>What one's avatar can do for the others. It is asked for until it is known.</summary>
+    public static void GetGameChatAsset(Lifetime life, Action<Answer<CommonAnimAssetListMsg>> then) =>
+        life.Fetch(GetGameChatAssetUrl, new { last_id = 0, economic_entrance_switch = "off", vip_entrance_switch = "off" }, then);
+
+    /// <summary>What somebody shows of themselves.</summary>
+    public void GetUserContentData(string uid, Action<JObject> then) => Life.Fetch<JObject>(GetUserContentDataUrl, new { target_userid = uid, scene = FromRoom }, answer => IfThere(answer, then), byPost: true);
+
+    public void GetUserInfo(string uid, Action<JObject> then) => Life.Fetch<JObject>(GetUserInfoUrl, new { userid = uid }, answer => IfThere(answer, then));
+
+    static void IfThere(Answer<JObject> answer, Action<JObject> then)
+    {
+        if (answer is { IsGood: true, Value.Count: > 0 })
+            then(answer.Value);
+    }
+
+    /// <summary>Words with which one may begin to talk to somebody.</summary>
+    public void GetGreetingKeys() => Life.Fetch<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromBoardGame }, answer =>
+    {
+        if (answer is { IsGood: true, Value: not null })
+            LudoMdu.Model.GreetingKeys = [.. answer.Value.Keys];
+        else if (!answer.IsUnknown)
+            YLog.Error("LudoNet.GetGreetingKeys: GetGreetingKeys failed!");
+    });
+
     /// <param name="refused">A throw that comes a moment too late is: then one sees the dice fly anyway.</param>
-    public void Roll(RoomTurnInfo turn, RollDiceMode mode, Action refused) => mdu.Life.Ask<Ludo.APIPlayerRollDice.Response>(
+    public void Roll(RoomTurnInfo turn, RollDiceMode mode, Action refused) => Life.Ask<Ludo.APIPlayerRollDice.Response>(
         GamePlayerRollUrl, new Ludo.APIPlayerRollDice.Request { RoomTurn = turn, Uid = DataManager.GetMyUid(), RollDiceMode = (int)mode }, a =>
         {
             if (a.IsUnknown)

@@ -41,7 +41,11 @@ public class LudoVolumeCtr(LudoMdu mdu) : LudoBaseCtrl(mdu)
         }
         if (told.VolumeList.FirstOrDefault(v => v.Type == VolumeType.Vibration) is { } vibration)
             LudoMdu.CtrlGroup.LudoVibrationCtr.IsVibrationEnabled = vibration.Switch;
-        if (told.VolumeList.FirstOrDefault(v => v.Type == VolumeType.Music) is { } music)
-            LudoMdu.CtrlGroup.SoundCtrl.SetVolume(music.Switch ? music.Volume / 100f : 0);
+        if (told.VolumeList.FirstOrDefault(v => v.Type == VolumeType.Music) is not { } music)
+            return;
+        var sound = LudoMdu.CtrlGroup.SoundCtrl;
+        sound.IsPlayMusic = music.Switch;
+        sound.MusicVolume = sound.IsPlayMusic ? music.Volume / 100f : 0;
+        sound.SetVolume();
     }
 }

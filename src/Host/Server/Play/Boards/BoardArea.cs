@@ -31,6 +31,7 @@ sealed partial class BoardArea : IServerArea, IPlay
         (this.tools, this.rooms, this.records, this.robots, this.purse) = (tools, rooms, records, robots, purse);
         tools.Store.Run($"create table if not exists board_result(user text not null, room text not null, round text not null, at integer not null, record blob not null, primary key(user, room)) without rowid");
         tools.Store.Run($"create table if not exists board_played(user text primary key, rounds integer not null) without rowid");
+        tools.Store.Run($"create table if not exists board_config(id integer primary key, stamp text not null, version integer not null)");
         rooms.Add(this);
     }
 

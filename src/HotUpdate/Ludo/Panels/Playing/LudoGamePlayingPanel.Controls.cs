@@ -18,7 +18,7 @@ public partial class LudoGamePlayingPanel
 
     void InitListener()
     {
-        viewRef.BtnInput.OnClick.Add(() => LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
+        viewRef.BtnInput.OnClick.Add(() => LudoMdu.CtrlGroup.LudoGamePlayingCtrl.OpenKeyBoard(LudoMdu.Model.LudoLiveRoomInfo.RoomInfo));
         viewRef.TogIMMessage.OnClick.Add(() =>
         {
             LudoGamePlayingTrackHelper.ClickWidget("chat_history", "");

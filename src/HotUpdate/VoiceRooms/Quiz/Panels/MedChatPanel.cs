@@ -21,7 +21,7 @@ public class MedChatPanel : UIPanelViewRef<APP.MedChatPanelRef>
         viewRef.MedPosePanel.SetActive(false);
         viewRef.BtnGift.onClick = () => viewRef.MedPosePanel.SetActive(true);
         viewRef.ButtonClosePosePanel.OnClick.Add(() => viewRef.MedPosePanel.SetActive(false));
-        viewRef.BtnInput.onClick = static () => LudoMdu?.CtrlGroup.MessageCtrl.OpenKeyBoard();
+        viewRef.BtnInput.onClick = static () => LudoMdu?.CtrlGroup.MessageCtrl.OpenKeyBoard(LudoMdu.Model.LudoLiveRoomInfo.RoomInfo, LudoGameConst.MaxLengthWordOnPrepare);
         viewRef.TogMic.OnValueChanged.Add(OnTogMic);
         foreach (var (button, pose) in viewRef.Content.GetAllInChildren<Button>(true).Zip(poses))
             button.OnClick.Add(() => Messenger.Broadcast(MsgType.MedPlayPose, DataManager.GetMyUid(), pose));
