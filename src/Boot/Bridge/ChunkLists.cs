@@ -17,7 +17,7 @@ sealed class ChunkLists
     }
 
     /// <summary>The whole body once its last chunk is here, else null. A chunk that comes again changes nothing.</summary>
-    public string Add(in SplitMessage chunk)
+    public string MergeMessages(in SplitMessage chunk)
     {
         var key = (chunk.type, chunk.seq);
         if (chunk.index < 0 || chunk.index >= chunk.count || open.TryGetValue(key, out var list) && list.Count != chunk.count)

@@ -42,7 +42,7 @@ public partial class SafePipe
         try
         {
             var message = SplitMessage.Read(text);
-            string body = Merge(message);
+            string body = MergedMessage(message);
             if (body == null)
                 return;
             JToken json;
@@ -65,14 +65,14 @@ public partial class SafePipe
         }
     }
 
-    string Merge(in SplitMessage message)
+    string MergedMessage(in SplitMessage message)
     {
         if (message.count == 1)
             return message.bodyString;
         if (message.count < 1)
             return null;
         if (!string.IsNullOrEmpty(message.seq))
-            return messageNeedToMerge.Add(message);
+            return messageNeedToMerge.MergeMessages(message);
         YLog.Error("invalid message from native!");
         return null;
     }

@@ -16,6 +16,18 @@ public static class HotUpdate
     public const string cDebugFlag = "asset_bundle_open_key";
     public const string cFileName = "catalog_1.2.0.json";
 
+    /// <summary>What a question about an update would say.</summary>
+    public struct ErrorDialog
+    {
+        public string title, content, negative, positive;
+        public bool showCancel;
+    }
+
+    public struct DialogResult
+    {
+        public bool positive, negative, canceled;
+    }
+
     static string _debugIp;
 
     static HotUpdate() => TestReset.Register(static () => _debugIp = null);

@@ -7,7 +7,7 @@ namespace AppBoot.AppBootStateMachine;
 /// <summary>After an update of the program, the packaged addresses take the place of the saved ones.</summary>
 public class FirstInitializeState(AppBootStateMachine machine) : AppBootStrapStateBase(machine)
 {
-    const string VersionKey = "versionKey", NativeVersionKey = "NativeVersionCache";
+    const string VersionKey = "versionKey", Key_NativeVersion = "NativeVersionCache";
 
     public override void Enter(params object[] args)
     {
@@ -44,6 +44,6 @@ public class FirstInitializeState(AppBootStateMachine machine) : AppBootStrapSta
     public static string GetCachedAppVersion() => SharePreference.GetString(VersionKey, "0.0.0");
     public static void CacheAppVersion(string version) => SharePreference.SaveString(VersionKey, version);
     public static string GetNativeVersion() => Runtime.Version;
-    public static string GetNativeVersionCache() => SharePreference.GetString(NativeVersionKey, "None");
-    public static void SetNativeVersionCache(string version) => SharePreference.SaveString(NativeVersionKey, version);
+    public static string GetNativeVersionCache() => SharePreference.GetString(Key_NativeVersion, "None");
+    public static void SetNativeVersionCache(string version) => SharePreference.SaveString(Key_NativeVersion, version);
 }

@@ -85,7 +85,9 @@ public class BodyHandBonePoseData_XYZ
 /// <summary>Bones below one root that a pose holds, and where they were before.</summary>
 sealed class PosedBones
 {
-    readonly Dictionary<string, (Vector3 Position, Quaternion Rotation)> before = [];
+    readonly record struct BonePoseData(Vector3 position, Quaternion rotation);
+
+    readonly Dictionary<string, BonePoseData> before = [];
     readonly List<(Transform Bone, BodyHandBonePoseData Pose)> posed = [];
     Transform root;
 
@@ -108,7 +110,7 @@ sealed class PosedBones
     {
         if (pose.TryGetValue(bone.Name, out var data))
         {
-            before.TryAdd(bone.Name, (bone.LocalPosition, bone.LocalRotation));
+            before.TryAdd(bone.Name, new(bone.LocalPosition, bone.LocalRotation));
             posed.Add((bone, data));
         }
         for (int i = 0; i < bone.ChildCount; i++)
@@ -127,7 +129,7 @@ sealed class PosedBones
     {
         foreach (var (bone, _) in posed)
             if (bone != null && before.TryGetValue(bone.Name, out var was))
-                (bone.LocalPosition, bone.LocalRotation) = was;
+                (bone.LocalPosition, bone.LocalRotation) = (was.position, was.rotation);
     }
 
     public void LetGo()

@@ -30,13 +30,13 @@ public class SetShadows : SetShadowsCamera
         if (!follows && !isUsingCustomShadowSize)
             PlaceSimply();
         else if (!follows && renderingCam != null)
-            CoverGround();
+            GetCoordinate();
         else if (useAutoShadowSizeStatic && renderingCam != null)
-            FollowStanding();
+            GetAutoShadowSizeCoordinateStatic();
         else if (useCustomStatic)
-            StandAtAnchor(camera);
+            GetCustomStatic(camera);
         else if (useAutoShadowSizeDynamic && camera != null)
-            FollowTurning(camera);
+            GetAutoShadowSizeCoordinateDynamic(camera);
     }
 
     bool HasMoved(Camera camera, bool countsAngles)
@@ -51,7 +51,7 @@ public class SetShadows : SetShadowsCamera
 
     static float Widened(Camera camera) => camera.OrthographicSize / MathF.Abs(MathF.Cos(camera.Transform.Euler.Y * Angles.ToRadians));
 
-    void StandAtAnchor(Camera camera)
+    void GetCustomStatic(Camera camera)
     {
         shadowCam.Transform.Position = avatarBirthPosition;
         Move(zOffset);
@@ -60,7 +60,8 @@ public class SetShadows : SetShadowsCamera
             shadowCam.OrthographicSize = Widened(camera) + orthoOffset;
     }
 
-    void FollowStanding()
+    /// <summary>The camera may walk, and zoom.</summary>
+    void GetAutoShadowSizeCoordinateStatic()
     {
         if (!HasMoved(renderingCam, useAutoShadowSizeStaticWithRot))
             return;
@@ -103,13 +104,14 @@ public class SetShadows : SetShadowsCamera
 
     static float Positive(float degrees) => degrees < 0 ? degrees + 360 : degrees;
 
-    void FollowTurning(Camera camera)
+    /// <summary>The camera may turn, too.</summary>
+    void GetAutoShadowSizeCoordinateDynamic(Camera camera)
     {
         originalCamRot ??= camera.Transform.Euler;
         if (!HasMoved(camera, true))
             return;
         Span<Vector3> corners = stackalloc Vector3[4];
-        var middle = (Corners(camera, camera.Far, corners) + Corners(camera, camera.Near, corners)) / 2;
+        var middle = GetOrthographicCameraCenter(camera, corners);
         var (right, up, forward) = Carried(camera);
         shadowCam.Transform.Position = middle + avatarBirthPosition + WhenTurning(right + up + forward);
         shadowCam.Transform.LocalEuler = new(0, 0, Angles.FromRotation(Angles.ToRotation(originalCamRot.Value - camera.Transform.Euler)).Y);
@@ -117,4 +119,8 @@ public class SetShadows : SetShadowsCamera
         shadowCam.OrthographicSize = camera.OrthographicSize + orthoOffset;
         Move(zOffset);
     }
+
+    /// <summary>Seen from the camera.</summary>
+    static Vector3 GetOrthographicCameraCenter(Camera camera, Span<Vector3> corners) =>
+        (Corners(camera, camera.Far, corners) + Corners(camera, camera.Near, corners)) / 2;
 }

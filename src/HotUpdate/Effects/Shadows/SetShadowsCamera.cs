@@ -28,7 +28,7 @@ public class SetShadowsCamera : Behaviour
         if (shadowCam == null)
             return;
         Place();
-        Publish();
+        SetMatrix();
     }
 
     protected virtual void Place()
@@ -36,19 +36,23 @@ public class SetShadowsCamera : Behaviour
         if (!isUsingCustomShadowSize)
             PlaceSimply();
         else if (renderingCam != null)
-            CoverGround();
+            GetCoordinate();
     }
 
     void OnDisable()
     {
-        if (dontReleaseMatrix)
-            return;
+        if (!dontReleaseMatrix)
+            ReleaseMatrix();
+    }
+
+    void ReleaseMatrix()
+    {
         SetMatrices(default, default);
         if (FindLight() is { } light && light.ShadowCamera == shadowCam)
             light.ShadowCamera = null;
     }
 
-    void Publish()
+    void SetMatrix()
     {
         SetMatrices(shadowCam.View, shadowCam.Projection);
         if (FindLight() is { } light)
@@ -86,7 +90,8 @@ public class SetShadowsCamera : Behaviour
         shadowCam.Aspect = 1;
     }
 
-    protected void CoverGround()
+    /// <summary>Covers the ground that the camera sees.</summary>
+    protected void GetCoordinate()
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         var along = Corners(renderingCam, renderingCam.Far, corners);

@@ -38,6 +38,11 @@ public class EntityManager
         mEntities.Remove(id);
     }
 
+    // For whoever fills the scene with people.
+    public void InitialAvatar() { }
+
+    public void OnDestroyEntity() { }
+
     public void OnDestroy()
     {
         foreach (var entity in mEntities.Values)

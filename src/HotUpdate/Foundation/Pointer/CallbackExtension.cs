@@ -36,12 +36,12 @@ public static class CallbackExtension
     }
 
     /// <summary>Adds a listener that runs once in that much game time.</summary>
-    public static Action Throttle(this Action all, Action added, int milliseconds) => all + new ThrottledEntry(added, milliseconds).Run;
+    public static Action Throttle(this Action all, Action added, int milliseconds) => all + new ActionWrapper(added, milliseconds).Run;
 
     public static Action RemoveThrottle(this Action all, Action added)
     {
         foreach (var member in all?.GetInvocationList() ?? [])
-            if (member.Target is ThrottledEntry entry && entry.WrappedAction == added)
+            if (member.Target is ActionWrapper entry && entry.WrappedAction == added)
                 return all - (Action)member;
         return all;
     }
@@ -59,7 +59,7 @@ public static class CallbackExtension
         return new(corners[0].X, corners[0].Y, transform.Rect.Width * scale, transform.Rect.Height * scale);
     }
 
-    sealed class ThrottledEntry(Action action, int milliseconds)
+    sealed class ActionWrapper(Action action, int milliseconds)
     {
         bool closed;
 

@@ -11,6 +11,9 @@ public class WebCache(string _cachePath, int maxDownload) : WebCacheBase(_cacheP
         public long Size;
     }
 
+    /// <summary>Written "12" or "12:hash".</summary>
+    readonly record struct VersionPair(long Version, string Hash);
+
     protected override IWebCacheMeta NewMetaData() => new DefaultMeta();
 
     public class DefaultMeta : IWebCacheMeta
@@ -61,19 +64,19 @@ public class WebCache(string _cachePath, int maxDownload) : WebCacheBase(_cacheP
             return (a.Hash == "" || a.Hash != b.Hash) && b.Version < a.Version;
         }
 
-        static (long Version, string Hash) Parse(string text)
+        static VersionPair Parse(string text)
         {
             if (string.IsNullOrEmpty(text))
-                return (0, "");
+                return new(0, "");
             string[] parts = text.Split(':');
             try
             {
-                return (long.Parse(parts[0]), parts.Length > 1 ? parts[1] : "");
+                return new(long.Parse(parts[0]), parts.Length > 1 ? parts[1] : "");
             }
             catch (Exception e)
             {
                 YLog.Error(e, "GetVersion");
-                return (0, "");
+                return new(0, "");
             }
         }
     }

@@ -144,6 +144,7 @@ public abstract partial class WebCacheBase
         slot.Resource = resource;
         resource.waitDownload = -1;
         int run = TestReset.Run;
+        WebCacheFunctions.Downloading++;
         for (int attempt = 0; ; attempt++)
         {
             using var request = new WebRequest(resource.Url);
@@ -178,6 +179,8 @@ public abstract partial class WebCacheBase
 
             bool IsOver() => resource.webRequest != request || run != TestReset.Run;
         }
+        if (run == TestReset.Run)
+            WebCacheFunctions.Downloading--;
         Release(slot);
     }
 
@@ -208,6 +211,8 @@ public abstract partial class WebCacheBase
             return;
         if (LiveResources().Where(r => r.IsWaiting).MinBy(r => r.waitDownload) is { } next)
             Download(slot, next);
+        else
+            WebCacheFunctions.LastDownload = Time.Local;
     }
 
     List<WebResource> LiveResources()

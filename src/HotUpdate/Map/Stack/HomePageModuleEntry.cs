@@ -93,7 +93,7 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
     void OpenTab()
     {
         OpenMap();
-        NativeManager.SendNativeEvent("UnityHomePageCompleted");
+        TabMgr.NotifyNaTabReady();
     }
 
     /// <summary>The tab hangs before its camera.</summary>
@@ -192,6 +192,12 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
     {
         if (CanAct)
             Tab?.Hide();
+    }
+
+    public void OnCameraSizeChanged()
+    {
+        if (CanAct)
+            Tab?.UpdateOfCheckCameraSize();
     }
 
     public void ChangeDressUp(DT_DressUp dress)

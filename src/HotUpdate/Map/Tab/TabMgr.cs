@@ -94,6 +94,8 @@ public class TabMgr : Behaviour
         scaled.TweenScale(to, ShowHideDuration).OnComplete(() => avatarHideScaleRoot.SetActive(to == 1));
     }
 
+    public static void NotifyNaTabReady() => NativeManager.SendNativeEvent("UnityHomePageCompleted");
+
     /// <summary>Somebody who has just been made.</summary>
     public void AvatarJumpToTab(ET_Avatar avatar)
     {

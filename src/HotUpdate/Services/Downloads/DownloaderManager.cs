@@ -46,7 +46,7 @@ public class DownloaderManager : Singleton<DownloaderManager>
         if (model.Operation == null)
         {
             model.Status = Failed;
-            Store(model);
+            UpdateDownloadStatusToStorage(model);
             Announce(model, 0);
             return;
         }
@@ -54,7 +54,7 @@ public class DownloaderManager : Singleton<DownloaderManager>
         if (!isAutoDownload)
             model.Operation.Pause();
         model.Operation.Begin();
-        Store(model);
+        UpdateDownloadStatusToStorage(model);
     }
 
     public bool TryGetDownloaderById(string id, List<string> paths, out DownloaderModel model) =>
@@ -198,7 +198,7 @@ public class DownloaderManager : Singleton<DownloaderManager>
             return;
         model.Status = status;
         model.IsCacheLocal = Math.Abs(percent - last) == 100;
-        Store(model);
+        UpdateDownloadStatusToStorage(model);
         if (!model.IsCacheLocal)
             Announce(model, percent);
     }
@@ -208,7 +208,7 @@ public class DownloaderManager : Singleton<DownloaderManager>
 
     static List<DownloaderModel> Stored() => LocalStorage.GetObject<List<DownloaderModel>>(DownloaderModelKey) ?? [];
 
-    static void Store(DownloaderModel model)
+    static void UpdateDownloadStatusToStorage(DownloaderModel model)
     {
         var all = Stored();
         int at = all.FindIndex(kept => kept.GameId == model.GameId);

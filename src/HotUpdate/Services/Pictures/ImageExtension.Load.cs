@@ -40,8 +40,10 @@ public static partial class ImageExtension
         });
     }
 
+    static string GetWebCachePath(string address) => Path.Combine(Dirs.DataDir(WebCacheDir), PictureNames.OfPicture(address));
+
     /// <summary>The entry of the picture, with the graphic among those who wait for it. The first one starts the load.</summary>
-    static TextureCacheEntry Enter(Graphic graphic, string url, Vector2 size, string type, string caller)
+    static TextureCacheEntry GetOrCreateCacheEntry(Graphic graphic, string url, Vector2 size, string type, string caller)
     {
         // The phone app hands over plain paths, too.
         if (Path.IsPathFullyQualified(url))
@@ -89,7 +91,7 @@ public static partial class ImageExtension
     {
         if (url.StartsWith("file"))
             return PictureDecoder.Make(await Task.Run(() => PictureDecoder.Read(File.ReadAllBytes(new Uri(url).LocalPath)), token));
-        string path = Path.Combine(Dirs.DataDir(WebCacheDir), PictureNames.OfPicture(address));
+        string path = GetWebCachePath(address);
         if (File.Exists(path))
         {
             try

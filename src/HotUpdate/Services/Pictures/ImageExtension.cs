@@ -67,7 +67,7 @@ public static partial class ImageExtension
         if (graphic == null)
             return null;
         var listener = ImageCleanupListener.Of(graphic);
-        var wanted = string.IsNullOrEmpty(url) ? null : Enter(graphic, url, size, type, caller);
+        var wanted = string.IsNullOrEmpty(url) ? null : GetOrCreateCacheEntry(graphic, url, size, type, caller);
         listener.Want(wanted);
         using var taken = wanted?.Texture != null ? default : token.Register(() =>
         {

@@ -89,6 +89,11 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
         var taken = await SnapshotService.Instance.StartSnapshotSequenceFrames(post.stateId, DefaultFrameRate, null, TimeoutSeconds);
         if (taken.Error != null || taken.Value is not JObject paths)
             return Failure.Snapshot;
+        return await UpdateStatusData(post, outfit, paths);
+    }
+
+    static async Task<Failure> UpdateStatusData(StausPost post, Equipments outfit, JObject paths)
+    {
         string sequence = (string)paths["sequenceFramesPath"];
         if (string.IsNullOrEmpty(sequence))
             return Failure.NoSequence;
@@ -96,6 +101,11 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
         sequence = await UploadFileToCdn(sequence, Guid.NewGuid().ToString(), "uploadWebp");
         if (string.IsNullOrEmpty(sequence))
             return Failure.Upload;
+        return await PostStatusNet(post, outfit, cover, sequence) ? Failure.None : Failure.Refused;
+    }
+
+    static async Task<bool> PostStatusNet(StausPost post, Equipments outfit, string cover, string sequence)
+    {
         var reply = await HttpUtility.CommonHttpPostRequest<JToken>(StateOperateUrl, new()
         {
             ["type"] = Update,
@@ -104,7 +114,7 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
             ["show_off_id"] = post.showOffID,
             ["dress_data"] = outfit,
         });
-        return reply.IsValid ? Failure.None : Failure.Refused;
+        return reply.IsValid;
     }
 
     /// <summary>Null when it fails.</summary>

@@ -21,4 +21,15 @@ public static partial class GameUtility
             };
         return main;
     }
+
+    /// <summary>The parts of the body that an animation wants.</summary>
+    public static SlotBites GetGraphNewAvatarSlot(ShowOffSkillData skillResOneData)
+    {
+        if (skillResOneData == null)
+            return SlotBites.Zero;
+        if (GetGraphData(skillResOneData.assetId, skillResOneData.nodeId) is { } graph)
+            return ShowOffUtility.Bits(graph.NewAvatarMaskPart);
+        YLog.Error($"Error!!!,GetGraphSlot is null：{skillResOneData.assetId}，nodeid：{skillResOneData.nodeId}");
+        return SlotBites.Zero;
+    }
 }

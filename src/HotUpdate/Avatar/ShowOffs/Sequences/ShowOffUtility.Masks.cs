@@ -13,14 +13,6 @@ public static partial class ShowOffUtility
 
     public static SlotBites RemoveFaceMask(SlotBites slots) => slots & body;
 
-    static SlotBites Claims(ShowOffSkillData skill)
-    {
-        if (GameUtility.GetGraphData(skill.assetId, skill.nodeId) is { } graph)
-            return Bits(graph.NewAvatarMaskPart);
-        YLog.Error($"Error!!!,GetGraphSlot is null：{skill.assetId}，nodeid：{skill.nodeId}");
-        return SlotBites.Zero;
-    }
-
     /// <summary>Other poses and the prop take what they claim, the action over them what is left, the base pose the rest.</summary>
     public static void CountSetShowOffSeqMask(ShowOffSequence sequence)
     {
@@ -28,7 +20,7 @@ public static partial class ShowOffUtility
         if (residents.Count == 0)
             return;
         var main = residents[0];
-        var mainSlots = Claims(main);
+        var mainSlots = GameUtility.GetGraphNewAvatarSlot(main);
         var used = SetResidentSecMaskAndGetUsedBites(sequence, residents, mainSlots) | SetPropMask(sequence);
         var preceding = sequence.GetSequenceSkillData(SequenceSkillType.Preceding);
         var over = GetPreMask(preceding, main, mainSlots | used);
@@ -44,7 +36,7 @@ public static partial class ShowOffUtility
         var used = SlotBites.Zero;
         foreach (var other in residents.Skip(1))
         {
-            var slots = Claims(other);
+            var slots = GameUtility.GetGraphNewAvatarSlot(other);
             if (slots.Conflict(mainSlots))
             {
                 other.SetNewAvatarUseBites(SlotBites.Zero, false);
@@ -61,12 +53,12 @@ public static partial class ShowOffUtility
     {
         if (sequence.GetSequenceSkillData(SequenceSkillType.Prop) is not { } prop)
             return SlotBites.Zero;
-        prop.SetNewAvatarUseBites(Claims(prop), false);
+        prop.SetNewAvatarUseBites(GameUtility.GetGraphNewAvatarSlot(prop), false);
         return sequence.isPropMaskCheck ? prop.slotNewAvatarUseBites : SlotBites.Zero;
     }
 
     public static SlotBites GetPreMask(ShowOffSkillData preceding, ShowOffSkillData main, SlotBites blocked) =>
-        preceding == null || IsSame(preceding, main) ? SlotBites.Zero : (parts ^ RemoveFaceMask(blocked)) & Claims(preceding);
+        preceding == null || IsSame(preceding, main) ? SlotBites.Zero : (parts ^ RemoveFaceMask(blocked)) & GameUtility.GetGraphNewAvatarSlot(preceding);
 
     public static void RemoveResidentSecFaceMask(List<ShowOffSkillData> residents)
     {

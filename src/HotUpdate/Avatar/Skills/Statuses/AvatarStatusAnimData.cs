@@ -33,12 +33,19 @@ public class AvatarStatusAnimGroupData
     }
 }
 
+/// <summary>Where somebody stands before the phone's camera.</summary>
+public struct ArParameter
+{
+    public float Radius, CenterX, CenterY, CenterZ;
+}
+
 /// <summary>What avatars with a status do.</summary>
 public class AvatarStatusAnimData : DataCloneable
 {
     public string AssetId;
     public int DressUpFlag;
     public AvatarStatusAnimGroupData[] Groups = [];
+    public ArParameter ArParam;
     public float ARScale = 1;
 
     /// <summary>Any one without an index.</summary>

@@ -87,6 +87,12 @@ public class AREditStrategy : BaseEditStrategy
     }
 }
 
+/// <summary>On a square.</summary>
+public class SquareEditStrategy : AREditStrategy
+{
+    public void OnPublishMusicCallback(string music) { }
+}
+
 public class ARObjectKivEditStrategy(string assetId) : BaseEditStrategy
 {
     public string AssetId { get; } = assetId;

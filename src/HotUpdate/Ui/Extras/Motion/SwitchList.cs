@@ -31,7 +31,7 @@ public class SwitchList : Behaviour
         MaskSmall.SetActive(!IsLarge && list.Count > 1);
         if (IsLarge)
             Place(0);
-        Mark();
+        RefreshSelteState();
     }
 
     public void ScrollNext() => Scroll(1);
@@ -52,7 +52,7 @@ public class SwitchList : Behaviour
             _scrollRectMoveTime += by;
             Place(by);
         }
-        Mark();
+        RefreshSelteState();
     }
 
     void Place(int by)
@@ -78,7 +78,7 @@ public class SwitchList : Behaviour
         }
     }
 
-    void Mark()
+    void RefreshSelteState()
     {
         foreach (var item in items)
             Show(item, IsLarge && item.DataIndex >= 0 && item.DataIndex < _dataList.Count, item.Index is FirstMiddle or LastMiddle);
@@ -95,6 +95,8 @@ public class SwitchList : Behaviour
         if (!shown)
             return;
         item.SetText(_dataList[item.DataIndex]);
-        item.SelectItem(item.DataIndex == _curSelectItemIndex, isMiddle || item.DataIndex == 0 || item.DataIndex == _dataList.Count - 1);
+        item.SelectItem(item.DataIndex == _curSelectItemIndex, IsNormalState(item, isMiddle));
     }
+
+    bool IsNormalState(SwitchListItem item, bool isMiddle) => isMiddle || item.DataIndex == 0 || item.DataIndex == _dataList.Count - 1;
 }

@@ -189,14 +189,14 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Cells min)
         var gone = children;
         children = null;
         foreach (var child in gone)
-            child?.Collect(objects);
+            child?.CollectChild(objects);
     }
 
-    void Collect(List<OctreeObject> into)
+    void CollectChild(List<OctreeObject> into)
     {
         into.AddRange(objects);
         foreach (var child in children ?? [])
-            child?.Collect(into);
+            child?.CollectChild(into);
     }
 
     static bool IntersectRay(in IntBounds box, Ray ray)

@@ -50,9 +50,9 @@ public partial class FigmaImage
         material.SetKeyword("ARC_ANGLE_RANGE", m_EllipseArcAngleRange.Y < FullArc);
         material.SetKeyword("CLAMP_TEXTURE", m_ImageScaleMode == ImageScaleMode.Fit);
         if (fill)
-            SetGradient(material, "_", m_FillGradient, EnsureGradientHandles(m_GradientHandlePositions, m_Fill));
+            SetGradientProperties(material);
         if (stroke)
-            SetGradient(material, "_Stroke", m_StrokeGradient, EnsureGradientHandles(m_StrokeGradientHandlePositions, m_StrokeFill));
+            SetStrokeGradientProperties(material);
         if (!isTouched)
             ownRevision = material.Revision;
         return base.PrepareMaterial(material);
@@ -70,6 +70,12 @@ public partial class FigmaImage
     }
 
     static bool IsUsable(Gradient gradient) => gradient is { Colors.Count: > 0 };
+
+    void SetGradientProperties(Material material) =>
+        SetGradient(material, "_", m_FillGradient, EnsureGradientHandles(m_GradientHandlePositions, m_Fill));
+
+    void SetStrokeGradientProperties(Material material) =>
+        SetGradient(material, "_Stroke", m_StrokeGradient, EnsureGradientHandles(m_StrokeGradientHandlePositions, m_StrokeFill));
 
     static void SetGradient(Material material, string prefix, Gradient gradient, Vector2[] handles)
     {

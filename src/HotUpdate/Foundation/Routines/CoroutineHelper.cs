@@ -1,0 +1,2 @@
+/// <summary>Marks an object of a template.</summary>
+public class CoroutineHelper : Behaviour;

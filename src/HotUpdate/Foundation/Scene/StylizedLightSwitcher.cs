@@ -1,0 +1,2 @@
+/// <summary>Marks a light of a template.</summary>
+public class StylizedLightSwitcher : Behaviour;
