@@ -100,7 +100,7 @@ public class CM_DressUp : CM_Component
         data.UpdateModel(newData.Model);
         if (newData.InitialMask.NotZero)
             data.InitialMask = newData.InitialMask;
-        data.ChangeInto(newData);
+        data.AddDifferentDressUpData(newData);
     }
 
     public void UpdatePartColor(PartColorMessage message) => data.UpdatePartColor(message);

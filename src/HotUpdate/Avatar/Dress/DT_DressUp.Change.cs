@@ -75,14 +75,12 @@ public partial class DT_DressUp
         await Gather();
         if (IsGone)
             return;
-        bool isNew = PutOn();
+        bool isNew = ProcessAddPart();
         var leaving = needReleaseParts.ToArray();
         needReleaseParts.Clear();
         if (isNew)
             await DressingPace.Turn();
-        foreach (var part in leaving)
-            if (!IsWanted(part))
-                Try(part.Release);
+        ProcessReleasePart(leaving);
         if (IsGone || bodyTM == null)
             return;
         Try(UpdateClothsBlendShapes);
@@ -110,7 +108,7 @@ public partial class DT_DressUp
                     await DressingPace.Turn();
                     if (IsGone)
                         return;
-                    BindBody();
+                    ProcessAddBodyHead();
                 }
                 if (!isBodyTold)
                     Try(() => com.onBodyHeadComplete?.Invoke());
@@ -209,9 +207,9 @@ public partial class DT_DressUp
         CheckDefaultPlaceholder();
         if (_defaultCloth.Count == 0 && _bodyHeads.Count > 0)
             _defaultCloth.AddRange([CreatePartCloth<DT_DressUpPartCloth>(DressUpConst.cDefaultUpper), CreatePartCloth<DT_DressUpPartCloth>(DressUpConst.cDefaultPants)]);
-        var clothes = Lasting(_dressProperties);
-        var facials = Lasting(_facials);
-        var stickers = Lasting(_stickers);
+        var clothes = MutexProcessing(_dressProperties);
+        var facials = MutexProcessing(_facials);
+        var stickers = MutexProcessing(_stickers);
         foreach (var replaced in _dressProperties.Except(clothes).Concat<DT_DressUpPart>(_facials.Except(facials)).Concat(_stickers.Except(stickers)))
             if (replaced.Progress is PartProgress.Loading or PartProgress.Loaded)
                 replaced.Release();
@@ -270,7 +268,7 @@ public partial class DT_DressUp
     }
 
     /// <summary>What is left once each part has taken off whatever held one of its slots. One that failed takes off nothing.</summary>
-    static List<T> Lasting<T>(List<T> parts) where T : DT_DressUpPart
+    static List<T> MutexProcessing<T>(List<T> parts) where T : DT_DressUpPart
     {
         var lasting = new List<(T Part, SlotBites Slots)>(parts.Count);
         foreach (var part in parts)
@@ -283,7 +281,7 @@ public partial class DT_DressUp
         return lasting.ConvertAll(static l => l.Part);
     }
 
-    void BindBody()
+    void ProcessAddBodyHead()
     {
         CreateBasicNode();
         // The head hangs on the body.
@@ -302,7 +300,7 @@ public partial class DT_DressUp
 
     /// <summary>What has come is bound, still hidden; what it replaces goes with the next step.</summary>
     /// <returns>There was something.</returns>
-    bool PutOn()
+    bool ProcessAddPart()
     {
         TakeOff(_dressProperties);
         TakeOff(_stickers);
@@ -326,7 +324,7 @@ public partial class DT_DressUp
 
         void TakeOff<T>(List<T> parts) where T : DT_DressUpPart
         {
-            var lasting = Lasting(parts);
+            var lasting = MutexProcessing(parts);
             needReleaseParts.AddRange(parts.Except(lasting));
             parts.Clear();
             parts.AddRange(lasting);
@@ -368,6 +366,14 @@ public partial class DT_DressUp
         colliderController = new(bodyTM, headTM);
         avatarSkeletonController.Init(childTM, bodyTM, bodyController);
         avatarSkeletonController.ModifyRigData(ModifyType.None);
+    }
+
+    /// <summary>Some may have been put on again meanwhile.</summary>
+    void ProcessReleasePart(DT_DressUpPart[] leaving)
+    {
+        foreach (var part in leaving)
+            if (!IsWanted(part))
+                Try(part.Release);
     }
 
     static void ReleaseAll<T>(List<T> parts) where T : DT_DressUpPart
@@ -433,8 +439,15 @@ public partial class DT_DressUp
         InsertDefaultCloth(DressUpConst.cDefaultEye);
     }
 
+    /// <summary>Wants all that the other has, besides what it has itself.</summary>
+    public void AddAllDressUpData(DT_DressUp other)
+    {
+        foreach (var part in other._bodyHeads.Concat(other.GetAllPart()))
+            AddDressUpPart(part.Copy());
+    }
+
     /// <summary>Wants what the other has, in its order. What is worn already stays on; the rest gets parts of its own.</summary>
-    public void ChangeInto(DT_DressUp other)
+    public void AddDifferentDressUpData(DT_DressUp other)
     {
         Change(_bodyHeads, other._bodyHeads, DT_DressUpType.BodyHeads);
         Change(_dressProperties, other._dressProperties, DT_DressUpType.DressProperties);

@@ -90,9 +90,7 @@ public partial class CM_AvatarSequenceSkillPlayController
     void PlayDefault()
     {
         var main = residentMaskSkillData;
-        foreach (var other in showOffSequence.GetResidentList())
-            if (other != main)
-                Repeat(other);
+        PlayResidentSec(main);
         main.completeCallback = While(OnResidentEnd);
         main.Play();
         if (isPropMaskCheck && First(SequenceSkillType.Prop) is { } prop)
@@ -102,6 +100,13 @@ public partial class CM_AvatarSequenceSkillPlayController
         }
         if (First(SequenceSkillType.Preceding) is { } preceding && !ShowOffUtility.IsSame(preceding, main))
             Repeat(preceding, () => OnPrecedingFinishCallback);
+    }
+
+    void PlayResidentSec(ShowOffSkillData main)
+    {
+        foreach (var other in showOffSequence.GetResidentList())
+            if (other != main)
+                Repeat(other);
     }
 
     void Repeat(ShowOffSkillData skill, Func<Action> finished = null)

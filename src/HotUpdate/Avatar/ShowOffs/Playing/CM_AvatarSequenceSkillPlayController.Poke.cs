@@ -102,8 +102,8 @@ public partial class CM_AvatarSequenceSkillPlayController
             return;
         shakeInvokeTimeData.Reset();
         TakeOff(reaction);
-        if (runRootPoke && m_fPokeTimeCount >= 0 && Model is { } model)
-            Place(model, _v3Scale, _v3Pos, _v3EulerAngles);
+        if (runRootPoke && m_fPokeTimeCount >= 0)
+            RevertRootPoke();
         runRootPoke = false;
         brokenPokes += OnPokeFinishCallback;
     }
@@ -230,7 +230,7 @@ public partial class CM_AvatarSequenceSkillPlayController
         m_fPokeTimeCount = 0;
     }
 
-    void FollowRootPoke()
+    void UpdateRootPoke()
     {
         if (!runRootPoke || m_fPokeTimeCount < 0 || Model is not { } model)
             return;
@@ -241,9 +241,15 @@ public partial class CM_AvatarSequenceSkillPlayController
             Place(model, shake.LocalScale, _v3Pos + shake.LocalPosition, _v3EulerAngles + shake.LocalEuler);
             return;
         }
-        Place(model, _v3Scale, _v3Pos, _v3EulerAngles);
+        RevertRootPoke();
         runRootPoke = false;
         OnPokeFinishCallback?.Invoke();
+    }
+
+    void RevertRootPoke()
+    {
+        if (Model is { } model)
+            Place(model, _v3Scale, _v3Pos, _v3EulerAngles);
     }
 
     static void Place(Transform model, Vector3 scale, Vector3 position, Vector3 euler) =>

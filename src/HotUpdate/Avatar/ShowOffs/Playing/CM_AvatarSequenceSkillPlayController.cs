@@ -260,7 +260,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         for (int i = 0; now == run && i < skillDataList?.Count; i++)
             skillDataList[i].DoUpdate(deltaTime);
         shakeInvokeTimeData.DoUpdate(deltaTime);
-        FollowRootPoke();
+        UpdateRootPoke();
     }
 
     public override void DoRelease()

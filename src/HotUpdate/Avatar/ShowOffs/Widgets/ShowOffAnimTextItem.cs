@@ -116,11 +116,11 @@ public class ShowOffAnimTextItem : BaseBarItem
         float step = Time.Delta * scrollSpeed;
         Place(view.Label, view.Label.Rect.AnchoredPosition.X - step);
         Place(view.Label2, view.Label2.Rect.AnchoredPosition.X - step);
-        GoBehind(view.Label, view.Label2);
-        GoBehind(view.Label2, view.Label);
+        RepositionText(view.Label, view.Label2);
+        RepositionText(view.Label2, view.Label);
     }
 
-    void GoBehind(Label label, Label other)
+    void RepositionText(Label label, Label other)
     {
         if (label.Rect.AnchoredPosition.X + _labelWidth < 0)
             Place(label, other.Rect.AnchoredPosition.X + _labelWidth + spacing);

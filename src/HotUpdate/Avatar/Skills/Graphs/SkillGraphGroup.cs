@@ -22,6 +22,15 @@ public class SkillGraphGroup
         return null;
     }
 
+    /// <summary>By the name of its timeline.</summary>
+    public SkillTimeline GetSkillTimelineWithName(string nodeName)
+    {
+        foreach (var graph in skillGraphs.Values)
+            if (graph.GetTimelineWithName(nodeName) is { } node)
+                return node;
+        return null;
+    }
+
     /// <summary>Where an avatar sits on the thing that the animation belongs to.</summary>
     public Transform GetSeatTrans(ET_Entity ownerOj, string seat)
     {
