@@ -36,7 +36,9 @@ public class ScreenCopy(string name, int downsample = 1, int blurs = 0, float of
             blur[i].SetVector("_Step", new(offset + 0.5f * i, 0, 0, 0));
             Drawing.Fill(i % 2 == 0 ? first : second, blur[i], i == 0 ? source : i % 2 == 0 ? second : first);
         }
-        ShaderGlobals.SetTexture(name, blur.Length > 0 && blur.Length % 2 == 0 ? second : first);
+        Use(context, blur.Length > 0 && blur.Length % 2 == 0 ? second : first);
         context.Resume();
     }
+
+    protected virtual void Use(PassContext context, RenderTexture copy) => ShaderGlobals.SetTexture(name, copy);
 }
