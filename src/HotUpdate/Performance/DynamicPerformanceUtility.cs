@@ -10,6 +10,9 @@ public static partial class DynamicPerformanceUtility
 {
     public const string KeyQualitySetting = "key_quality_setting";
 
+    /// <summary>What shaders read of the quality.</summary>
+    public const string LODBias = "_LODBias", LowQuality = "_QualityLevel_Low_Shadow", NormalmapOffKeyword = "_NORMALMAP_OFF", FloatingWaterMedium = "_MEDIUM", FloatingWaterVeryLow = "_VERYLOW";
+
     /// <summary>The choice that is in force; the stored one may be newer.</summary>
     static UserSettingQualityLevel _currentUserSettingQualityLevel;
 

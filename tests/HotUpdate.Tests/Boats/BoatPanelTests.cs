@@ -144,6 +144,51 @@ public class BoatPanelTests : WidgetTest
         Assert.Equal([expected], told.Select(static role => role?.RoleId));
     }
 
+    /// <summary>In the place of a talk.</summary>
+    T Line<T>(FloatingChatModel said, bool isUnlock, Action<FloatingChatModel> reply) where T : Behaviour, IFloatingMessageCell
+    {
+        var line = ResourcesMgr.InstantiateSync($"{UITypeConst.Folder}floating/prefab/Item/{typeof(T).Name}.prefab").Get<T>();
+        line.Transform.SetParent(Panels.CommonLayer, keepWorld: false);
+        line.SetData(said, isUnlock, reply, static _ => { }, null);
+        Frame(3);
+        return line;
+    }
+
+    [Fact]
+    public void A_question_in_the_talk_is_a_link_and_shows_as_it_was_typed()
+    {
+        BeginCanvas();
+        List<FloatingChatModel> opened = [];
+        var asked = new FloatingChatModel
+        {
+            SenderUserId = Other, ObjectName = "QV:MsgQuestion",
+            Content = new() { QuestionDesc = "<b>Sea</b>?", Extra = """{"floatingId":"1","questionerUid":"somebody"}""", Answers = [new(Other, ["A"])] },
+        };
+        var text = Line<FloatingQuestionCellItem>(asked, false, opened.Add).viewRef.TxtMessage;
+        Assert.Contains(text.Layout.Characters.ToArray(), static letter => letter.Code == '<');
+        var last = text.Layout.Characters[^2];
+        var link = text.Rect.LocalToScreen(new((last.Left + last.Right) / 2, last.Baseline + 5));
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            Input.FeedFinger(0, phase, link);
+            Frame();
+        }
+        Assert.Equal([asked], opened);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_photo_in_the_talk_shows_when_both_have_shown_one(bool isUnlock)
+    {
+        BeginCanvas();
+        using var server = new PictureServer { File = new Texture2D(8, 8).EncodePng() };
+        var line = Line<FloatingImageCellItem>(new() { SenderUserId = Other, ObjectName = "RC:ImgMsg", Content = new() { ImageUri = server.Address + "cat.png" } }, isUnlock, null);
+        Assert.Equal(isUnlock, line.viewRef.BtnImg.SceneObject.IsActive);
+        if (isUnlock)
+            Until(() => line.viewRef.ImgContent.Texture != line.viewRef.Tex2DDefault);
+    }
+
     [Fact]
     public void The_wheel_rests_on_what_was_drawn()
     {

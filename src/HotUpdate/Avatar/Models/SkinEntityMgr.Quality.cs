@@ -135,7 +135,7 @@ public partial class SkinEntityMgr
     }
 
     public void SetTextureBias(int diffuseBias, int msoBias, int normalBias) =>
-        ShaderGlobals.SetVector("_LODBias", new Vector4(diffuseBias, msoBias, normalBias, normalBias));
+        ShaderGlobals.SetVector(DynamicPerformanceUtility.LODBias, new Vector4(diffuseBias, msoBias, normalBias, normalBias));
 
     /// <summary>The keyword says the opposite of its value.</summary>
     public void SetSSS(bool sssSwitch)
@@ -161,7 +161,7 @@ public partial class SkinEntityMgr
 
     public void SetLowShaderQuality(bool isLowShader)
     {
-        ShaderGlobals.SetFloat("_QualityLevel_Low_Shadow", isLowShader ? 1 : 0);
+        ShaderGlobals.SetFloat(DynamicPerformanceUtility.LowQuality, isLowShader ? 1 : 0);
         if (isLowShader)
             Drawing.ShadowQuality = 0;
     }
@@ -188,8 +188,8 @@ public partial class SkinEntityMgr
             return;
         if (world.Transform.ChildCount == 0 && !isCustomEnable)
             return;
-        ShaderGlobals.SetKeyword("_VERYLOW", level == UserSettingQualityLevel.Low);
-        ShaderGlobals.SetKeyword("_MEDIUM", level == UserSettingQualityLevel.Medium);
+        ShaderGlobals.SetKeyword(DynamicPerformanceUtility.FloatingWaterVeryLow, level == UserSettingQualityLevel.Low);
+        ShaderGlobals.SetKeyword(DynamicPerformanceUtility.FloatingWaterMedium, level == UserSettingQualityLevel.Medium);
     }
 
     /// <summary>Sharp for two seconds, while a scene comes in.</summary>

@@ -8,7 +8,7 @@ using HotUpdate.Application.Module.Floating.MVC.Model;
 public class FloatingChatBubbleCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 {
     const string NoticeBubbleItemPath = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/floating/prefab/Item/CommonChatBubbleItem.prefab";
-    const string Mine = "#DEFFE5CC", Theirs = "#FFFFFFCC", Text = "RC:TxtMsg";
+    const string Mine = "#DEFFE5CC", Theirs = "#FFFFFFCC";
     const float Seconds = 5, Forever = float.MaxValue, Narrow = 280, Wide = 316;
 
     public class FloatingChatBubbleModel
@@ -28,6 +28,8 @@ public class FloatingChatBubbleCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     Lifetime ticking;
 
     static Transform BubbleParent => (UIManager.Instance.GetUI(UIType.FloatingTextChatPanel) ?? UIManager.Instance.GetUI(UIType.FloatingVoiceChatPanel)).Transform;
+
+    static bool IsPhoto(FloatingChatBubbleModel model) => model.ChatModel.ImType == FloatingImType.Image;
 
     bool IsUnlock => Ctrls.FloatingChatCtrl.IsUnLock;
 
@@ -65,9 +67,9 @@ public class FloatingChatBubbleCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
             // Somebody else's photo stays until it is looked at.
             if (!message.IsMe)
                 model.TimeLeft = Forever;
-            model.CommonChatBubble = CreateImageBubble(model, side.Values.FirstOrDefault(static one => one.ChatModel.ImType != FloatingImType.Image)?.CommonChatBubble);
+            model.CommonChatBubble = CreateImageBubble(model, side.Values.FirstOrDefault(static one => !IsPhoto(one))?.CommonChatBubble);
         }
-        else if (side.Count > 1)
+        else if (side.Values.Any(IsPhoto))
         {
             RefreshBubble(isShown);
             return;
@@ -146,7 +148,7 @@ public class FloatingChatBubbleCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
         foreach (bool isSelf in new[] { true, false })
         {
             var side = Of(isSelf);
-            var models = side.Values.OrderBy(static one => one.ChatModel.ObjectName == Text ? 0 : 1).ToList();
+            var models = side.Values.OrderBy(IsPhoto).ToList();
             side.Clear();
             foreach (var model in models)
             {
@@ -185,7 +187,7 @@ public class FloatingChatBubbleCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 
     void UpdateOtherImageBubbleStatus(string _)
     {
-        foreach (var model in _otherMessageCache.Values.Where(static one => one.ChatModel.ImType == FloatingImType.Image))
+        foreach (var model in _otherMessageCache.Values.Where(IsPhoto))
             model.CommonChatBubble.Alive()?.SetIsShowMosaic(!IsUnlock);
     }
 

@@ -210,7 +210,14 @@ public class DynamicPerformanceManager : Behaviour, IDynamicPerformance, ITherma
         return false;
     }
 
-    public DeviceLevel GetCurrentDeviceLevel() => (DeviceLevel)SharePreference.GetInt(DynamicPerformanceConst.KeyPerformanceDeviceLevel);
+    /// <summary>As it was last asked for.</summary>
+    public DeviceLevel? CurrentDeviceLevel { get; private set; }
+
+    public DeviceLevel GetCurrentDeviceLevel()
+    {
+        CurrentDeviceLevel = (DeviceLevel)SharePreference.GetInt(DynamicPerformanceConst.KeyPerformanceDeviceLevel);
+        return CurrentDeviceLevel.Value;
+    }
 
     public QualityLevel GetCurrentQualityLevel() => _currentQualityLevel;
 

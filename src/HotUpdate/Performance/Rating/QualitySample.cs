@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 
 /// <summary>Rates a device by its memory, cores and clock.</summary>
 public static class QualitySample
@@ -63,13 +62,13 @@ public static class QualitySample
     public static DeviceInfoAndroid CurrentDeviceInfoAndroidFromConfigTable(string json, out string model)
     {
         model = DeviceFacts.Current.Model;
-        return DeviceInfoAndroid.GetCurrenDevice(model, Json.Read<List<DeviceInfoAndroid>>(json));
+        return DeviceInfoAndroid.GetCurrenDevice(model, DeviceInfoAndroidParser.Parse(json));
     }
 
     public static DeviceInfoIos CurrentDeviceInfoIosFromConfigTable(string json, out string model)
     {
         model = DeviceFacts.Current.Model;
-        return DeviceInfoIos.GetCurrenDevice(model, Json.Read<List<DeviceInfoIos>>(json));
+        return DeviceInfoIos.GetCurrenDevice(model, DeviceInfoIosParser.Parse(json));
     }
 
     // Simpler ratings, from 0 up.

@@ -8,7 +8,8 @@ public partial class QualitySettingMgr
 {
     const string CachedKey = "QualitySettingCached", LevelKey = "QualitySettingPipelineAssetLevel", RenderScaleKey = "QualitySettingRenderScale", TextureQualityKey = "QualitySettingTextureQuality",
         LODBiasKey = "QualitySettingLODBias", ShadowsKey = "QualitySettingMainLightCastShadows", LightsKey = "QualitySettingAdditionalLights", SoftShadowsKey = "QualitySettingSoftShadows",
-        ShadowResolutionKey = "QualitySettingShadowResolution", PeopleKey = "QualitySettingPeopleNumberOneScreen";
+        ShadowResolutionKey = "QualitySettingShadowResolution", PeopleKey = "QualitySettingPeopleNumberOneScreen", MakeupBatchesKey = "QualitySettingMakeupBatches",
+        StaticBatchKey = "KeyQSMStaticBatchEnable", ARFurKey = "QualitySettingARFurEnable", ARRenderScaleKey = "QualitySettingARRenderScale";
 
     const float LeastScale = 0.1f, MostScale = 2;
     const int MostLights = 10, BestIndex = 3;
@@ -43,6 +44,18 @@ public partial class QualitySettingMgr
         SharePreference.SaveInt(SoftShadowsKey, preset.softShadows ? 1 : 0);
         SharePreference.SaveInt(ShadowResolutionKey, preset.shadowResolution);
         SharePreference.SaveFloat(PeopleKey, preset.peopleNumberOneScreen);
+        SharePreference.SaveInt(MakeupBatchesKey, preset.makeupBatches ? 1 : 0);
+        SharePreference.SaveInt(StaticBatchKey, preset.staticBatchEnable ? 1 : 0);
+        SharePreference.SaveInt(ARFurKey, preset.ARFurEnable ? 1 : 0);
+        SharePreference.SaveFloat(ARRenderScaleKey, preset.ARRenderScale);
+        // Only for whoever looks at the preferences.
+        SharePreference.SaveInt("QualitySettingMsaa", preset.msaa ? 1 : 0);
+        SharePreference.SaveInt("QualitySettingSkinWeights", preset.skinWeights);
+        SharePreference.SaveInt("QualitySettingBakeMesh", 0);
+        SharePreference.SaveInt("QualitySettingDynamicMeshCombiner", preset.dynamicMeshCombiner ? 1 : 0);
+        SharePreference.SaveInt("QualitySettingSelfShadow", preset.selfShadow ? 1 : 0);
+        SharePreference.SaveInt("QualitySettingHDR", preset.HDR ? 1 : 0);
+        SharePreference.SaveFloat("QualitySettingFurMaxOverdraw", preset.furMaxOverdraw);
     }
 
     void ApplyCachedSettings()
@@ -54,6 +67,9 @@ public partial class QualitySettingMgr
             softShadows = SharePreference.GetInt(SoftShadowsKey, 1) == 1, mainLightCastShadows = SharePreference.GetInt(ShadowsKey, 1) == 1, shadowResolution = SharePreference.GetInt(ShadowResolutionKey, 1024),
         };
         Apply(preset);
+        StaticBatchIsEnable = SharePreference.GetInt(StaticBatchKey, 1) == 1;
+        ARFurEnable = SharePreference.GetInt(ARFurKey, 0) == 1;
+        ARRenderScale = SharePreference.GetFloat(ARRenderScaleKey, ARRenderScale);
         if (Drawing.RenderScale == preset.renderScale)
             RenderScale = preset.renderScale;
     }
@@ -67,11 +83,11 @@ public partial class QualitySettingMgr
             Drawing.LodBias = preset.LODBias;
         if (preset.additionalLights is >= 0 and <= MostLights)
             Drawing.AdditionalLights = preset.additionalLights;
+        // Soft ones cost more than some devices can bear: a preset only takes them away.
         if (!preset.softShadows)
-            Drawing.ShadowQuality = 0;
-        if (!preset.mainLightCastShadows)
-            Drawing.ShadowSize = 0;
-        else if (preset.shadowResolution is 256 or 512 or 1024 or 2048 or 4096)
-            Drawing.ShadowSize = Math.Min(preset.shadowResolution, Drawing.MostShadowSize);
+            RenderPipelineSettingsEx.SoftShadowsEnabled4GraphicsSettings = false;
+        RenderPipelineSettingsEx.MainLightCastShadows4GraphicsSettings = preset.mainLightCastShadows;
+        if (preset.mainLightCastShadows && preset.shadowResolution is 256 or 512 or 1024 or 2048 or 4096)
+            RenderPipelineSettingsEx.MainLightShadowResolution4GraphicsSettings = preset.shadowResolution;
     }
 }

@@ -4,6 +4,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Script.Benchmark;
 
+public enum CameraScaleType { None, Far, Middle, Near, Decoration }
+
 public enum TextureQualityLevel { TextureQualityInvalid = -1, TextureQualityC, TextureQualityB, TextureQualityA, TextureQualityS }
 
 /// <summary>Widths of the pictures that makeup is painted into.</summary>
@@ -34,12 +36,21 @@ public partial class QualitySettingMgr : SingletonBehaviour<QualitySettingMgr>
 
     public DeviceLevel QualityLevel => qualityLevel;
     public float RenderScale { get; private set; } = 0.9f;
+    public bool StaticBatchIsEnable { get; private set; } = true;
+
+    /// <summary>Of pictures in which somebody stands in the real world.</summary>
+    public float ARRenderScale { get; private set; } = 0.9f;
+    public bool ARFurEnable { get; private set; }
+    public System.Collections.Generic.List<App.Data.Models.SceneLodConfig> LodConfigPerScene { get; private set; }
 
     public static TextureQualityLevel TextureQuality =>
         SharePreference.GetInt(TextureQualityKey, -1) is >= 0 and <= 3 and var kept ? (TextureQualityLevel)kept : TextureQualityLevel.TextureQualityB;
 
     /// <summary>Times a room camera's size: who wants more people in the picture stands farther off.</summary>
     public static float ScaleCameraSize => SharePreference.GetFloat(PeopleKey, 1);
+
+    /// <summary>All makeup of a face is painted at once.</summary>
+    public static bool MakeupBatches => SharePreference.GetInt(MakeupBatchesKey, 1) == 1;
 
     public static MakeupResolution GetMakeupResolution() => makeupResolutions[(int)TextureQuality];
 
@@ -54,8 +65,14 @@ public partial class QualitySettingMgr : SingletonBehaviour<QualitySettingMgr>
 
     public ResourcePool.LodLevel GetAssetQualityLevel() => QualityLevelToLodLevel(qualityLevel);
 
+    public string GetAssetQualityLevelStr() => LevelText(qualityLevel);
+
+    public string GetAssetQualityLevelStr_ByHardware() => LevelText(qualityLevel);
+
     /// <summary>Empty for a rating that doesn't exist.</summary>
-    public string GetAssetQualityLevelStr() => GetAssetQualityLevel() is not ResourcePool.LodLevel.Default and var level ? level.ToString() : "";
+    internal static string LevelText(DeviceLevel device) => QualityLevelToLodLevel(device) is not ResourcePool.LodLevel.Default and var level ? level.ToString() : "";
+
+    public static bool GetIsWeakNetwork() => NetworkStatus.IsWeakNetwork;
 
     /// <summary>Writes down what the phone calls this device.</summary>
     public static void GetDeviceInfoAndTable() => NativeManager.SendNativeService("AppConfig", "getDeviceInfo")?.AddCallback(
@@ -134,9 +151,9 @@ public partial class QualitySettingMgr : SingletonBehaviour<QualitySettingMgr>
     public static void SetRenderEffects(DeviceLevel level)
     {
         bool isLow = level == DeviceLevel.Low, hasEffects = level is DeviceLevel.High or DeviceLevel.Super;
-        ShaderGlobals.SetKeyword("_NORMALMAP_OFF", isLow);
+        ShaderGlobals.SetKeyword(DynamicPerformanceUtility.NormalmapOffKeyword, isLow);
         ShaderGlobals.SetFloat("_QualityLevel_Low", isLow ? 1 : 0);
-        ShaderGlobals.SetFloat("_QualityLevel_Low_Shadow", isLow ? 1 : 0);
+        ShaderGlobals.SetFloat(DynamicPerformanceUtility.LowQuality, isLow ? 1 : 0);
         CameraCustomData.enablePostProcessing = CameraCustomData.enableBloom = CameraCustomData.enableTonemapping = hasEffects;
         QualitySettingChanger.ModifyQualitySettings(level switch
         {

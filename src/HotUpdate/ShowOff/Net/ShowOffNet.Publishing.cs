@@ -13,7 +13,7 @@ public partial class ShowOffNet
     string _uniqKey;
 
     /// <summary>Told by the square. Null while nobody may know where the phone is.</summary>
-    public static string PartOfTown =>
+    public static string GetPlaceName() =>
         LocationMgr.Instance.LocationDetail == null ? null : DataManager.Instance.GlobalCacheModule.Get<PlaceInfo>(CacheMySquareData)?.PlaceName;
 
     string _voiceImgRemotePath, _voiceImgLocalPath;
@@ -103,7 +103,7 @@ public partial class ShowOffNet
         show.custom_location_osm_name = place?.osm_name;
         show.custom_location_alias_name = place?.alias_name;
         show.osm_show_type = place?.osm_show_type;
-        show.place_name = PartOfTown;
+        show.place_name = GetPlaceName();
     }
 
     static AIMatchResult_Action ActionOf(ShowOffInfos info)

@@ -101,7 +101,7 @@ public partial class TabQuicklyShowOffMgr
             voice_text_keywords = [post.TranslateText],
             voice_text_keywords_one = post.TranslateText,
             is_show_location = editor.IsShowLocation,
-            place_name = ShowOffNet.PartOfTown,
+            place_name = ShowOffNet.GetPlaceName(),
             activity_info = post.activity_info,
         };
         if (chosen != null)
