@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using System.ComponentModel;
 using System.Linq;
 using System.Threading.Tasks;
-using Kivoro.Liveroom.Protobuf;
 using Kivoro.Ludogame.Protobuf.GameRoundResult;
+using PlayerId = KivoroGame.LudoPlatformMgr.PlayerId;
 
 namespace KivoroGame;
 
@@ -16,55 +16,63 @@ public class sc_test_ludoPlatform : Bench
     const string Short = "hello!", Long = "I have been practising all morning, and my neighbour says that the clouds are on my side today";
     const float Controls = 300, Wide = 102, Tall = 186;
 
-    readonly List<MemberProxy> members = [];
+    readonly LudoPlatformMgr _ludoPlatformMgr = new();
     SampleRound round;
-    LudoPlatformMgr _ludoPlatformMgr;
-    LudoSoundCtrl sounds;
-    Lifetime shown;
+    LudoMdu mdu;
     Transform scene;
     RectTransform pictures;
-    bool isTaking;
+    bool isTaking, hasBegun;
 
     protected override void Build()
     {
+        this.Life.Pair(() => LudoPlatformMgr.IsTestingInEditor = true, () => LudoPlatformMgr.IsTestingInEditor = false);
         round = new();
-        sounds = new LudoMdu(this.Life, new()) { Model = { LudoEnvironmentInfo = round.Environment } }.CtrlGroup.SoundCtrl;
-        sounds.Init();
+        mdu = new(this.Life, new()) { Model = { LudoEnvironmentInfo = round.Environment } };
+        mdu.CtrlGroup.SoundCtrl.Init();
         pictures = DividePanel(Controls);
         scene = ResourcesMgr.InstantiateSync(Scene).Transform;
         scene.SetParent(Transform, false);
         foreach (string place in new[] { "Camera", "LogoRoot" })
             scene.Find(place).SceneObject.SetActive(false);
+        this.Life.OnEnd(() => _ludoPlatformMgr.Destroy(true));
         Open();
-        Panel.Buttons([.. Enumerable.Range(0, LdCore.Seats).Select<int, (string, Action)>(seat => ((seat + 1).ToString(), () => ComeOrGo(seat)))]);
+        Panel.Buttons([.. Enumerable.Range(0, LdCore.Seats).Select<int, (string, Action)>(seat => ((seat + 1).ToString(), () => ComeOrGo((PlayerId)seat)))]);
         Panel.Buttons(("Speaks", () => Say(Short)), ("Says a lot", () => Say(Long)), ("Who begins?", Choose));
         Panel.Buttons(("Once more", Open), ("Great moments", () => this.Life.Play(TakeMoments)));
     }
 
     void Open()
     {
-        members.Clear();
-        _ludoPlatformMgr = new(this.Life.Instead(ref shown), scene.Find("PrepareRoot"), World, round.Environment, sounds, null);
-        ComeOrGo(0);
+        hasBegun = false;
+        _ludoPlatformMgr.Destroy(true);
+        _ludoPlatformMgr.Start(new LudoPlatformMgr.StartParam(scene.Find("PrepareRoot").SceneObject, World, mdu));
+        ComeOrGo(PlayerId.Yellow);
     }
 
-    void ComeOrGo(int seat)
+    bool IsHere(PlayerId seat) => _ludoPlatformMgr.GetPlayerIdByUid(round.Users[(int)seat].Uid) == seat;
+
+    void ComeOrGo(PlayerId seat)
     {
-        if (members.RemoveAll(m => m.Player.PlayerSeats == seat) == 0)
-            members.Add(new(new Member { Uid = round.Users[seat].Uid, UserInfo = round.Users[seat], Player = new() { PlayerSeats = seat } }, null));
-        _ludoPlatformMgr.Show(members);
+        var user = round.Users[(int)seat];
+        if (IsHere(seat))
+            _ludoPlatformMgr.RemovePlayer(seat);
+        else
+            _ludoPlatformMgr.AddPlayer(new(seat, user.Uid, null, CompressUtility.GetEquipments(user.DressDataGzip, user.Uid), user.NickName, user.IsBot, false, false));
     }
 
     void Say(string text)
     {
-        foreach (var member in members)
-            _ludoPlatformMgr.ShowPlayerMessage(member.Uid, text);
+        for (var seat = PlayerId.Purple; seat < PlayerId.Invalid; seat++)
+            if (IsHere(seat))
+                _ludoPlatformMgr.ShowPlayerMessage(seat, text);
     }
 
     void Choose()
     {
-        if (members.Count > 0 && !_ludoPlatformMgr.View.IsFinalRotateStarted)
-            _ludoPlatformMgr.BeginRotate(members[^1].Player.PlayerSeats, () => { }, () => { });
+        if (hasBegun)
+            return;
+        hasBegun = true;
+        _ludoPlatformMgr.BeginRotate(PlayerId.Yellow, () => { }, () => YLog.Notice($"{PlayerId.Yellow} begins"));
     }
 
     /// <summary>One of each kind.</summary>
@@ -75,7 +83,7 @@ public class sc_test_ludoPlatform : Bench
         isTaking = true;
         var told = new Kivoro.Ludogame.Protobuf.IMGameRoundResult.Message { GameRoundResultInfo = new(), UserInfo = { round.Users } };
         foreach (var looks in round.Environment.EpicMoments)
-            told.GameRoundResultInfo.EpicMoments.Add(new EpicMoment { Type = looks.Type, Uids = { round.Users.Take(looks.Type == 0 ? 1 : 2).Select(u => u.Uid) } });
+            told.GameRoundResultInfo.EpicMoments.Add(CreateEpicMoment(looks.Type));
         var taken = await LudoSnapshotMgr.Take(this.Life, told, round.Environment);
         isTaking = false;
         for (int i = pictures.ChildCount - 1; i >= 0; i--)
@@ -88,6 +96,8 @@ public class sc_test_ludoPlatform : Bench
             (picture.Rect.SizeDelta, picture.Rect.AnchoredPosition) = (new(Wide, Tall), new(i * (Wide + ToolPanel.Gap), 0));
         }
     }
+
+    EpicMoment CreateEpicMoment(int type) => new() { Type = type, Uids = { round.Users.Take(type == 0 ? 1 : 2).Select(u => u.Uid) } };
 
     void Update()
     {

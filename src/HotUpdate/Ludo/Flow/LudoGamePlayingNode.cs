@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using App.Common.Localization;
@@ -38,33 +39,36 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Life.Pair(world.HideStart, world.HideEnd);
         Core = LdCore.Begin();
         Life.OnEnd(Core.OnDestroy);
-        Core.Ended = result => Go(Node.LudoGameSettlementNode, result);
+        Core.Ended = told =>
+        {
+            var result = (Ludo.IMGameRoundResult.Message)told;
+            PushLudoGameSettlementNode(result.GameRoundResultInfo, result.RoomTurnInfo, result.UserInfo);
+        };
         Core.Failed = () =>
         {
             LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
             UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
-            Go(Node.LudoHomeNode);
+            Push(Node.LudoHomeNode, null);
         };
         LudoMdu.CtrlGroup.LudoRecoveryCtrl.SaveGameInfo(LudoMdu.Model.Turn);
         var times = LudoMdu.Model.LudoEnvironmentInfo.GameLogicShow;
-        switch (Told)
+        if (Extra<Ludo.IMNewRoundStart.Message>("Message") is { } round)
         {
-            case Ludo.IMNewRoundStart.Message round:
-                IsAllPlayerChoseProp = round.PanoramicInfo.GamePhase != (int)GamePhase.ChoseProp;
-                Core.Init(LudoMdu, round.PanoramicInfo, round.UserInfo, round.TurnPlayerSeat, new()
-                {
-                    PropIdList = [.. round.CanChosePropIds], ChosePropCountDownSeconds = times.ChosePropCountDown, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000,
-                    IsAllChosenProp = IsAllPlayerChoseProp,
-                }, false, -1);
-                break;
-            case Ludo.IMGameRoomInfo.Message state:
-                IsAllPlayerChoseProp = state.PlayerChosePropInfos.Count == state.PanoramicInfo.PlayerInfos.Count;
-                Core.Init(LudoMdu, state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, new()
-                {
-                    IsReconnectEntry = true, PropIdList = [.. state.CanChosePropIds], HaveBeenChosenPropInfoList = [.. state.PlayerChosePropInfos],
-                    ChosePropCountDownSeconds = state.ChosePropCountdownSeconds, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000, IsAllChosenProp = IsAllPlayerChoseProp,
-                }, true, state.CountdownSeconds);
-                break;
+            IsAllPlayerChoseProp = round.PanoramicInfo.GamePhase != (int)GamePhase.ChoseProp;
+            Core.Init(LudoMdu, round.PanoramicInfo, round.UserInfo, round.TurnPlayerSeat, new()
+            {
+                PropIdList = [.. round.CanChosePropIds], ChosePropCountDownSeconds = times.ChosePropCountDown, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000,
+                IsAllChosenProp = IsAllPlayerChoseProp,
+            }, false, -1);
+        }
+        else if (Extra<Ludo.IMGameRoomInfo.Message>("GameRoomInfo") is { } state)
+        {
+            IsAllPlayerChoseProp = state.PlayerChosePropInfos.Count == state.PanoramicInfo.PlayerInfos.Count;
+            Core.Init(LudoMdu, state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, new()
+            {
+                IsReconnectEntry = true, PropIdList = [.. state.CanChosePropIds], HaveBeenChosenPropInfoList = [.. state.PlayerChosePropInfos],
+                ChosePropCountDownSeconds = state.ChosePropCountdownSeconds, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000, IsAllChosenProp = IsAllPlayerChoseProp,
+            }, true, state.CountdownSeconds);
         }
     }
 
@@ -77,13 +81,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Front.Hear(Room.OnRoomOver, () => GoHome("ludo_message_game_toast_over"));
         Front.Hear(Room.OnRoomKickedOutSelf, _ => GoHome("ludo_roompage_kickout_popup_title"));
         Front.Hear(Room.OnGroupInAck, OnGroupInAckAction);
-        Front.Hear(Room.OnWarningUserBan, ban =>
-        {
-            if (!ban.BanState)
-                return;
-            LudoMessageCtrl.CloseKeyBoard();
-            UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
-        });
+        Front.Hear(Room.OnWarningUserBan, OnWarningUserBanAction);
         Front.Hear(Room.OnReceivedLiveRoomInvite, OnReceivedLiveRoomInvite);
         Front.Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivePreparePropAction, OnReceiveIMPreparePropAction);
         Front.Hear(MsgType.LudoToastWaitingPrepareProp, ToastWaitingPrepareProp);
@@ -118,7 +116,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     {
         LudoMdu.Model.LudoLiveRoomInfo.Dispose();
         Room.StopConference();
-        Go(Node.LudoHomeNode);
+        Push(Node.LudoHomeNode, null);
         if (why != null)
             UIManager.Instance.ShowMessageWithKey(why);
     }
@@ -126,13 +124,13 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     /// <summary>Back after a while: perhaps it went on without one, to its end.</summary>
     void OnGroupInAckAction(GroupInAck told)
     {
-        bool hasEnded = told.Ack.ErrorCode == (int)Code.ScSuccess && told.Room is { InfoData.RoomInfo.Status: not LudoLiveRoomInfo.Playing };
+        bool hasEnded = told.Ack.ErrorCode == (int)Code.ScSuccess && told.Room is { InfoData.RoomInfo.Status: not (int)LudoRoomPrepareNode.RoomStatus.Start };
         if (told.Ack.ErrorCode == (int)Code.ApiRoomStatusNotExist)
             GoHome("ludo_message_game_toast_over");
         else if (told.Ack.ErrorCode != (int)Code.ApiRoomUserNotInRoom && !hasEnded)
             return;
         else if (told.Game is { GameRoundResultInfo: { } result } game)
-            ShowResult(game.PanoramicInfo?.GameRoomTurnInfo, result, game.UserInfo);
+            PushLudoGameSettlementNode(result, game.PanoramicInfo?.GameRoomTurnInfo, game.UserInfo);
         else if (hasEnded)
             GoHome(null);
         else
@@ -148,14 +146,11 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         {
             asked.End();
             if (answer is { IsGood: true, Value.GameRoundResultInfo: { } result })
-                ShowResult(answer.Value.RoomTurnInfo, result, answer.Value.UserInfo);
+                PushLudoGameSettlementNode(result, answer.Value.RoomTurnInfo, answer.Value.UserInfo);
             else
                 GoHome("ludo_gamepage_toast_outofgame");
         });
     }
-
-    void ShowResult(Ludo.GamePanoramic.RoomTurnInfo turn, GameRoundResultInfo result, IEnumerable<UserInfo> users) =>
-        Go(Node.LudoGameSettlementNode, new Ludo.IMGameRoundResult.Message { RoomTurnInfo = turn, GameRoundResultInfo = result, UserInfo = { users } });
 
     /// <summary>What somebody takes along, as the server has it.</summary>
     void OnReceiveIMPreparePropAction(Ludo.IMGamePlayerChoseProp.Message told)
@@ -196,20 +191,8 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
             Front.Guard<JToken>(answer => LudoBusinessTrackHelper.ViewCardInvitedInGame(id, owner, inviter.Id, (bool?)answer == true ? 1 : 0)), _ => { });
     }
 
-    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+    /// <param name="then">Whether one is heard now.</param>
+    public void OnTogMicValueChanged(bool isOn, Action<bool> then) => LudoAuthorizationHelper.OpenMicrophone(LudoMdu, isOn, then);
 
-    /// <summary>One's pawn goes on by itself. People, unlike robots, would miss one.</summary>
-    public void AskToLeave()
-    {
-        var dialog = UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")
-            .SetPositiveTextKey("ludo_roompage_qutigame_popup_button_quit").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
-            .SetPositiveCallBack(Front.Guard(() => Room.QuitGameRoom(hasLeft =>
-            {
-                if (hasLeft && IsNodeActive())
-                    Go(Node.LudoHomeNode);
-            })));
-        if (Core.LudoGameData.panoramicInfo.listPlayerInfo.Count(player => !player.isBot) > 1)
-            dialog.SetContentKey("ludo_roompage_qutigame_popup_content_confirm");
-        dialog.Show();
-    }
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 }

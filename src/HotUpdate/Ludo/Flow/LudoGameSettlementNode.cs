@@ -1,51 +1,55 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using App.Common.Localization;
 using Google.Protobuf;
 using Kivoro.Base.Protobuf;
+using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
 using Kivoro.Ludogame.Protobuf.Common;
 using KivoroFramework;
-using CardData = LudoGameSettlementCard.CardData;
 using Like = Kivoro.Ludogame.Protobuf.IMGameResultPlayerLike;
-using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
 
 namespace KivoroGame;
 
 /// <summary>How it went, and on to the next one.</summary>
-public class LudoGameSettlementNode : LudoBaseBusinessNode
+public partial class LudoGameSettlementNode : LudoBaseBusinessNode
 {
     /// <summary>Seconds until one may try something else.</summary>
     const float Patience = 15;
 
-    readonly HashSet<string> _meLikeList = [], _likeMeList = [];
-
     LudoSettlementStage stage;
     List<string> epicMomentPathList = [];
-    Lifetime taking;
+    Lifetime taking, returning;
 
     /// <summary>Into the next round or home: the first of the two counts.</summary>
     bool isLeaving;
 
     public override Node NodeType => Node.LudoGameSettlementNode;
 
-    public Ludo.IMGameRoundResult.Message Result => Told as Ludo.IMGameRoundResult.Message;
+    /// <summary>Somebody else likes a player, or doesn't any more.</summary>
+    public Action<string, int, bool> OnReceivedLikeEvent { get; set; }
 
-    /// <summary>Somebody else likes somebody, or doesn't any more.</summary>
-    public Action<string, string, bool> Liked { get; set; }
+    /// <summary>What a player and the user think of each other has changed.</summary>
+    public Action<int, bool> OnLikeEachOther { get; set; }
+
+    /// <summary>The avatars come in, and the cards with them.</summary>
+    public Action DoInvokeUIAnim { get; set; }
 
     public Action OnSnapShotEpicMomentFinish { get; set; }
 
+    /// <summary>The pictures are there.</summary>
     public bool IsOpenEpicReady { get; private set; }
 
     LudoLiveRoomInfo Room => LudoMdu.Model.LudoLiveRoomInfo;
 
     GameRoomMgr Rooms => LudoMdu.GameRoomMgr;
 
+    string Owner => Room.HomeOwnerMember?.Uid;
+
     public override void OnCreate()
     {
         base.OnCreate();
+        ReadResult();
         // One has seen how it ended.
         LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo();
     }
@@ -53,38 +57,35 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
     protected override void Show()
     {
         LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmEndScene();
-        var scene = Game.LudoWorld;
         HideHome();
-        if (Result is not { GameRoundResultInfo: { } result } told)
+        if (GameRoundResultInfo == null)
         {
-            Front.AfterFrames(1, () => Go(Node.LudoHomeNode));
+            Front.AfterFrames(1, Pop);
             return;
         }
-        string me = DataManager.GetMyUid();
-        _likeMeList.UnionWith(GetLikeSomeOneList(me));
-        _meLikeList.UnionWith(result.PlayerLikeMap.TryGetValue(me, out var mine) ? mine.Uid : []);
-        stage = new(Front, scene.Place("SettlementRoot").Transform, scene, result, told.UserInfo, LudoMdu.Model.LudoEnvironmentInfo)
-        {
-            Entering = () => UIManager.Instance.GetUI<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).Alive()?.DoInvokeAnim(),
-        };
+        FillLikeLists();
         Panel(UIType.LudoGameSettlementPanel);
-        LudoBusinessTrackHelper.ShowGameSettlementPanel(told.RoomTurnInfo?.RoomId, told.RoomTurnInfo?.RoundId, Owner);
+        stage = new(Front, LudoMdu.SceneMgr.SettlementRoot.Transform, Game.LudoWorld, this) { Entering = () => DoInvokeUIAnim?.Invoke() };
+        LudoBusinessTrackHelper.ShowGameSettlementPanel(RoomTurnInfo?.RoomId, RoomTurnInfo?.RoundId, Owner);
         HearRoom();
     }
 
     void HearRoom()
     {
-        Front.Hear(Rooms.OnRoomOver, Room.Dispose);
-        Front.Hear(Rooms.OnUserFollow, who => UIManager.Instance.ShowMessage(Text("ludo_resultpage_toast_followed").Replace("%s", TextLooks.Plain(who.Name))));
         var sync = LudoMdu.CtrlGroup.GameDataSyncCtrl;
         Front.Hear(sync.OnReceivedLikeEventAction, OnReceivedLikeEventAction);
-        Front.Hear(sync.OnGameStartAction, PlayNext);
+        Front.Hear(Rooms.OnUserFollow, who => OnReceiveFollowEventAction(who.Uid, who.Name));
+        // Back in a room that one had left.
+        Front.Hear(Rooms.OnSelfJoinRoom, _ => Rooms.StartGroupConversation());
+        Front.Hear(Rooms.OnRoomGameInfoSync, _OnRoomGameInfoSync);
+        Front.Hear(sync.OnGameStartAction, round => PlayNext("Message", round));
         // Back after a while without a network, and they have begun the next one.
         Front.Hear(sync.OnReceivedGameRoomInfoAction, running =>
         {
-            if (running is { GameRoundResultInfo: null, PanoramicInfo: not null } && Room.RoomInfo?.Status == LudoLiveRoomInfo.Playing)
-                PlayNext(running);
+            if (running is { GameRoundResultInfo: null, PanoramicInfo: not null } && Room.RoomInfo?.Status == (int)LudoRoomPrepareNode.RoomStatus.Start)
+                PlayNext("GameRoomInfo", running);
         });
+        Front.Hear(Rooms.OnRoomOver, Room.Dispose);
         Front.Hear(Rooms.OnRoomKickedOutSelf, _ =>
         {
             Room.Dispose();
@@ -92,80 +93,39 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
         });
         // The owner wants another round.
         Front.Hear(Rooms.OnRoomUrgePrepare, _ => UIManager.Instance.ShowMessageWithKey("ludo_roompage_ready_popup_title"));
-        // Back in a room that one had left.
-        Front.Hear(Rooms.OnSelfJoinRoom, _ => Rooms.StartGroupConversation());
     }
 
-    void PlayNext(IMessage round)
+    void PlayNext(string kind, IMessage round)
     {
         if (isLeaving)
             return;
         isLeaving = true;
-        LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round));
+        LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Push(Node.LudoGamePlayingNode, new BusinessNodeIntent().PutExtra(kind, round)));
     }
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
-    string Owner => Room.HomeOwnerMember?.Uid;
+    void Track(string action, string friend = null) => LudoBusinessTrackHelper.ClickGameSettlementBtn(RoomTurnInfo?.RoomId, RoomTurnInfo?.RoundId, Owner, action, friend);
 
-    void Track(string action, string friend = null) => LudoBusinessTrackHelper.ClickGameSettlementBtn(Result.RoomTurnInfo?.RoomId, Result.RoomTurnInfo?.RoundId, Owner, action, friend);
-
-    UserInfo UserOf(string uid) => Result.UserInfo.FirstOrDefault(user => user.Uid == uid);
-
-    string GetUserNameByUid(string uid) => UserOf(uid)?.NickName ?? "";
-
-    public bool IsPrivacy(string uid) => UserOf(uid) is { IsPrivate: true };
-
-    /// <summary>Who likes them.</summary>
-    IEnumerable<string> GetLikeSomeOneList(string uid) => Result.GameRoundResultInfo.PlayerLikeMap.Where(one => one.Value.Uid.Contains(uid)).Select(one => one.Key);
-
-    /// <summary>One for each who has played.</summary>
-    public IEnumerable<CardData> Cards
-    {
-        get
-        {
-            var result = Result.GameRoundResultInfo;
-            foreach (var player in result.PlayerRoundResults)
-            {
-                if (player.Rank is < 1 or > LdCore.Seats || UserOf(player.PlayerUid) is not { } user)
-                    continue;
-                var title = result.PlayerGameStatsTitles.FirstOrDefault(one => one.Uid == user.Uid) ?? new();
-                yield return new()
-                {
-                    uid = user.Uid, name = user.NickName, rank = player.Rank, slotInex = player.PlayerSeat, isMe = DataManager.IsMe(user.Uid), isFollows = user.IsBot || player.FollowStatus == 1,
-                    title = title.StatsTitleKey, tipsContent = title.StatsTitleDescKey, contentNum = title.TitleScore, isFirstGet = title.NewTitle, specialUserName = GetUserNameByUid(title.StatsTitleLinkUid),
-                    likeMeUidList = [.. GetLikeSomeOneList(user.Uid)],
-                };
-            }
-        }
-    }
-
-    public void ShowCardRoot(bool isShown) => stage?.ShowCardRoot(isShown);
+    public void ShowCardRoot(bool show) => stage?.ShowCardRoot(show);
 
     public void TrackClickTipBtn() => Track("game_title");
 
-    public void SendLikeOtherState(string uid, bool isLike, Action<bool> then)
+    /// <param name="callback">Whether it has arrived.</param>
+    public void SendLikeOtherState(string uid, bool isLike, Action<bool> callback)
     {
-        LudoMdu.Net.Like(Result.RoomTurnInfo, uid, isLike, then);
+        LudoMdu.Net.Like(RoomTurnInfo, uid, isLike, callback);
         Track("like", uid);
     }
 
-    public void ChangeMeLikeList(string uid, bool isLike)
-    {
-        if (isLike)
-            _meLikeList.Add(uid);
-        else
-            _meLikeList.Remove(uid);
-    }
-
-    public bool IsLikeEachOther(string uid) => _meLikeList.Contains(uid) && _likeMeList.Contains(uid);
-
     void OnReceivedLikeEventAction(Like.Message told)
     {
-        // One's own has been shown already.
+        // One's own is shown when it has arrived.
         if (DataManager.IsMe(told.Uid))
             return;
         bool isLike = told.LikeMode == (int)LikeMode.Like;
+        if (IndexOf(told.BeLikeUid) is > 0 and var liked)
+            OnReceivedLikeEvent?.Invoke(told.Uid, liked, isLike);
         if (DataManager.IsMe(told.BeLikeUid))
         {
             if (isLike)
@@ -178,13 +138,21 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
                 _likeMeList.Remove(told.Uid);
             }
         }
-        Liked?.Invoke(told.Uid, told.BeLikeUid, isLike);
+        if (IndexOf(told.Uid) is > 0 and var fan)
+            OnLikeEachOther?.Invoke(fan, IsLikeEachOther(fan));
     }
 
-    public void SendFollowOtherState(string uid, Action<bool> then)
+    /// <param name="callback">Whether it has arrived.</param>
+    public void SendFollowOtherState(string uid, Action<bool> callback)
     {
-        Rooms.FollowUser(uid, then);
+        Rooms.FollowUser(uid, callback);
         Track("follow", uid);
+    }
+
+    static void OnReceiveFollowEventAction(string userId, string nickname)
+    {
+        if (!DataManager.IsMe(userId))
+            UIManager.Instance.ShowMessage(Text("backend_message_push_relationship_followed").Replace("%s", TextLooks.Plain(nickname)));
     }
 
     /// <summary>Pictures of the great moments; the next time they are there at once.</summary>
@@ -193,7 +161,7 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
         var mine = Front.Instead(ref taking);
         mine.Play(async () =>
         {
-            epicMomentPathList = await LudoSnapshotMgr.Take(mine, Result, LudoMdu.Model.LudoEnvironmentInfo);
+            epicMomentPathList = await LudoSnapshotMgr.Take(mine, ToMessage(), LudoMdu.Model.LudoEnvironmentInfo);
             if (mine.HasEnded)
                 return;
             IsOpenEpicReady = epicMomentPathList.Count > 0;
@@ -209,12 +177,14 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
 
     public void OpenEpicMoment()
     {
-        Track("highlights", "null");
         if (epicMomentPathList.Count > 0)
-            NativeUtil.OpenWonderfulMomentsPage(epicMomentPathList, [.. Result.GameRoundResultInfo.EpicMoments.Select(m => m.Type)]);
+            OpenNAEpicMomentPage(epicMomentPathList);
         else
             UIManager.Instance.ShowMessageWithKey("ludo_resultpage_toast_nomoments");
+        Track("highlights", "null");
     }
+
+    void OpenNAEpicMomentPage(List<string> paths) => NativeUtil.OpenWonderfulMomentsPage(paths, EpicMomentTypes);
 
     /// <summary>With the same people, by one tap: whoever isn't ready is asked to be. Only the owner begins; anybody else is ready, and waits with the others.</summary>
     /// <param name="then">Whether it will begin.</param>
@@ -241,33 +211,63 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
         Track("back_RumbaloHome");
         if (Room.RoomInfo != null)
         {
-            Go(Node.LudoRoomPrepareNode);
+            GoToRoom();
             return;
         }
         // One has only come to see how it ended.
-        var (waiting, asked) = (LudoMdu.CtrlGroup.LudoCommonWaitingCtrl, Front.Part());
+        var waiting = LudoMdu.CtrlGroup.LudoCommonWaitingCtrl;
+        var asked = Front.Instead(ref returning);
         asked.Pair(waiting.ShowWaiting, waiting.HideWaiting);
         asked.After(Patience, asked.End);
-        asked.Hear(Rooms.OnRoomGameInfoSync, told =>
+        Rooms.JoinGameRoomWithError(RoomTurnInfo.RoomId, answer =>
         {
-            if (told.InfoData?.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
-                asked.AfterFrames(1, () => Go(Node.LudoRoomPrepareNode));
-        });
-        Rooms.JoinGameRoom(Result.RoomTurnInfo.RoomId, isIn =>
-        {
-            if (!isIn)
-                asked.End();
+            if (answer.IsGood)
+                return;
+            asked.End();
+            ShowWhyNot(answer.IsUnknown ? default : (Code)(int)answer.Error.code);
         });
     }
+
+    void ShowWhyNot(Code code)
+    {
+        if (code == Code.ApiRoomStatusNotExist)
+            UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK, "ludo_message_game_toast_over", "", Front.Guard(() => Push(Node.LudoHomeNode, null)), null, "ludo_resultpage_button_backtohomepage", "");
+        else
+            UIManager.Instance.ShowMessageWithKey(code switch
+            {
+                Code.ApiRoomStatusFull => "ludo_message_game_toast_full",
+                Code.ApiRoomStatusMatching or Code.ApiRoomStatusGameStarted => "ludo_message_game_toast_ing",
+                _ => "global_toast_network_popup_error",
+            });
+    }
+
+    /// <summary>The phone has entered the room's conversation.</summary>
+    void _OnRoomGameInfoSync(IMRoomGameInfoSyncMsg told)
+    {
+        GameRoomMgr.StopGroupInTimer();
+        if (told.Code != (int)Code.ScSuccess)
+            UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+        // Whoever was only away for a moment still looks at the result.
+        else if (returning is { HasEnded: false } && told.InfoData.RoomInfo.Status != (int)LudoRoomPrepareNode.RoomStatus.Start && Room.SelfMember != null)
+            Front.AfterFrames(1, GoToRoom);
+    }
+
+    void GoToRoom() => Push(Node.LudoRoomPrepareNode, new BusinessNodeIntent().PutExtra(LudoGameConst.IsClickToInviteBtn, false));
 
     public void BackHomePage()
     {
         if (isLeaving)
             return;
-        isLeaving = true;
+        ClosePanel();
         Track("back_Rumbalo");
+    }
+
+    /// <summary>Home, and out of the room.</summary>
+    public void ClosePanel()
+    {
+        isLeaving = true;
         if (Room.RoomInfo != null)
             Rooms.LeaveGameRoom();
-        Go(Node.LudoHomeNode);
+        Push(Node.LudoHomeNode, null);
     }
 }

@@ -11,8 +11,8 @@ public class LudoInitNode : LudoBaseBusinessNode
     {
         base.OnCreate();
         if (UnityGlobalConfigManager.RumbaloSwitch)
-            Go(Node.LudoLoadingNode);
+            Push(Node.LudoLoadingNode, null);
     }
 
-    protected override void Show() => Panel(UIType.DefaultFaultPanel);
+    protected override void Show() => Panel(UIType.LudoDefaultFaultPanel);
 }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using App.Data.Models;
-using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.APIGameResourcesConfig;
 using KivoroFramework;
 using Node = KivoroGame.LudoBusinessNodeType;
@@ -17,11 +16,10 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     const int Over = 2;
 
     /// <summary>The bar doesn't jump, and nobody waits for what is here already.</summary>
-    const float ProgressDuration = .5f;
+    const float ProgressDuration = 1;
 
     static readonly string downloader = LudoGameConst.LudoGameId.ToString();
 
-    Lifetime trouble;
     double _startLoadingTimeFlag;
     float _progressTimer, fetched;
     long _curBytes, _sumBytes;
@@ -36,6 +34,8 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     /// <summary>0 to 1.</summary>
     public float GetCurProgress => MathF.Min(fetched, _progressTimer / ProgressDuration);
 
+    public long GetSumBytes => _sumBytes;
+
     public string GetCurProgressText => $"({LudoHelper.FormatSize(_curBytes)}/{LudoHelper.FormatSize(_sumBytes)})";
 
     float Waited => _startLoadingTimeFlag == 0 ? 0 : (float)(Time.Now - _startLoadingTimeFlag);
@@ -43,20 +43,14 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     public override void OnCreate()
     {
         base.OnCreate();
+        LudoMdu.CtrlGroup.LudoVolumeCtr.QueryVolume();
         long known = LudoDiskCacheHelper.GetLudoEnvironmentInfo() == null ? 0 : LudoDiskCacheHelper.GetGameResourcesVersion();
         LudoNet.GetGameResourceConfig(Life, known, answer =>
         {
-            // It is asked for again and again; meanwhile there is a way out.
-            if (answer.IsUnknown)
-            {
-                Life.Instead(ref trouble).Pair(() => UIManager.Instance.ShowUI(UIType.CommonNetErrorPanel), () => UIManager.Instance.CloseUI(UIType.CommonNetErrorPanel));
-                return;
-            }
-            trouble?.End();
             if (answer is { IsGood: true, Value.GameBoard: not null })
                 Take(answer.Value, known);
             else
-                Leave("global_toast_server_popup_error");
+                Leave("Ludo Game GetGameResourceConfig Fail");
         });
     }
 
@@ -66,9 +60,11 @@ public class LudoLoadingNode : LudoBaseBusinessNode
         Track.ExposePageRumbaloLoading(FirstEnter);
     }
 
+    /// <summary>Whoever comes again later may have more luck.</summary>
     static void Leave(string why)
     {
-        UIManager.Instance.ShowMessageWithKey(why);
+        YLog.Error(why);
+        UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
         LudoMdu.Leave();
     }
 
@@ -80,23 +76,31 @@ public class LudoLoadingNode : LudoBaseBusinessNode
         if (known < told.GameResourcesVersion)
             LudoDiskCacheHelper.SetLudoEnvironmentInfo(model.LudoEnvironmentInfo);
         model.LudoEnvironmentInfo = LudoDiskCacheHelper.GetLudoEnvironmentInfo() ?? model.LudoEnvironmentInfo;
-        View?.ShowTips(model.LudoEnvironmentInfo.LoadingTags);
         model.EnvironmentIsNewest = told.GameResourcesVersion >= told.LatestGameResourcesVersion;
-        model.ResPackageVersionSupport = long.TryParse(ResourcesMgr.GetResPackageVersion(), out long installed) && installed >= told.AppSssetVersion;
-        if (!model.ResPackageVersionSupport)
+        if (!CompareResVersion())
         {
-            YLog.Error($"The board game needs resources {told.AppSssetVersion}, here are {installed}");
-            Go(Node.LudoHomeNode);
+            // On the home page one reads what to do.
+            _NextNode(new());
             return;
         }
         LudoNet.GetGameChatAsset(Life, answer =>
         {
-            if (answer.IsUnknown)
-                return;
             if (answer.IsGood)
                 model.CommonAnimAssetListMsg = answer.Value;
-            StartLoadResource(GetLudoAsset(model));
+            // One can play without them, too.
+            if (_startLoadingTimeFlag == 0)
+                StartLoadResource(GetLudoAsset(model));
         });
+    }
+
+    bool CompareResVersion()
+    {
+        var model = LudoMdu.Model;
+        string local = ResourcesMgr.GetResPackageVersion();
+        model.ResPackageVersionSupport = long.TryParse(local, out long installed) && installed >= model.LudoEnvironmentInfo.AppSssetVersion;
+        if (!model.ResPackageVersionSupport)
+            YLog.Error($"Ludo ResPackageVersion is too low localVersion = {local},serverVersion = {model.LudoEnvironmentInfo.AppSssetVersion}");
+        return model.ResPackageVersionSupport;
     }
 
     static List<string> GetLudoAsset(LudoModel model)
@@ -128,8 +132,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     {
         if (!isDone)
         {
-            YLog.Error("The board game can't be fetched");
-            Leave("global_networkerrorpage_network_popup_error");
+            Leave("Ludo GetLudoAsset Fail");
             return;
         }
         fetched = 1;
@@ -142,34 +145,34 @@ public class LudoLoadingNode : LudoBaseBusinessNode
             _progressTimer += Time.Delta;
         if (hasAsked || GetCurProgress < 1)
             return;
-        hasAsked = true;
-        CheckGameingStatus();
+        hasAsked = _environmentReadyFlag = true;
+        _CheckGameingStatus();
     }
 
     /// <summary>Whoever knows nothing begins anew.</summary>
-    void CheckGameingStatus() => LudoNet.GetPlayingGameRoom(Life, running =>
+    void _CheckGameingStatus() => LudoNet.GetPlayingGameRoom(Life, running =>
     {
         if (running.IsUnknown)
             return;
         // Whoever doesn't go back into it hears later how it ended.
         if (running.Value?.RoomTurn is { } turn)
         {
-            NextNode(turn);
+            _NextNode(new BusinessNodeIntent().PutExtra(LudoHomeNode.Type, LudoHomeNode.Running).PutExtra("RoomTurnInfo", turn));
             return;
         }
         var (room, round) = LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo();
         if (string.IsNullOrEmpty(room) || string.IsNullOrEmpty(round))
-            NextNode(null);
+            _NextNode(new());
         else
-            LudoNet.GetGameRoundResult(Life, room, round, answer => NextNode(answer is { IsGood: true, Value.GameRoundResultInfo: { RoundState: Over } result }
-                ? new Kivoro.Ludogame.Protobuf.IMGameRoundResult.Message { GameRoundResultInfo = result, RoomTurnInfo = answer.Value.RoomTurnInfo, UserInfo = { answer.Value.UserInfo } } : null));
+            LudoNet.GetGameRoundResult(Life, room, round, answer => _NextNode(answer is { IsGood: true, Value.GameRoundResultInfo: { RoundState: Over } result }
+                ? ResultIntent(result, answer.Value.RoomTurnInfo, answer.Value.UserInfo) : new()));
     });
 
-    void NextNode(IMessage found)
+    void _NextNode(BusinessNodeIntent found)
     {
-        _environmentReadyFlag = true;
-        LudoDiskCacheHelper.SetGameResourcesVersion(LudoMdu.Model.LudoEnvironmentInfo.GameResourcesVersion);
-        Go(Node.LudoHomeNode, found);
+        if (_environmentReadyFlag)
+            LudoDiskCacheHelper.SetGameResourcesVersion(LudoMdu.Model.LudoEnvironmentInfo.GameResourcesVersion);
+        Push(Node.LudoHomeNode, found);
     }
 
     public override void OnPause()

@@ -1,17 +1,15 @@
-using Google.Protobuf;
+using System.Collections.Generic;
+using System.Linq;
+using Kivoro.Base.Protobuf;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserBan;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Kivoro.Ludogame.Protobuf.GameRoundResult;
 
 namespace KivoroGame;
 
 public enum LudoBusinessNodeType
 {
     LudoInitNode, LudoLoadingNode, LudoHomeNode, LudoRoomPrepareNode, LudoOrderAnimNode, LudoGameOrderNode, LudoGamePlayingNode, LudoGameSettlementNode, MedRoomPrepareNode,
-}
-
-/// <summary>Only the home node stays below others.</summary>
-public class LudoNodeConfig(bool isHome) : IBusinessNodeConfig
-{
-    public NodeStartupMode StartupMode => isHome ? NodeStartupMode.SingleInstance : NodeStartupMode.Standard;
-    public bool JoinStack => isHome;
 }
 
 public class LudoBusinessNodeManager : BusinessNodeManager<LudoBusinessNodeType>
@@ -21,32 +19,36 @@ public class LudoBusinessNodeManager : BusinessNodeManager<LudoBusinessNodeType>
     public LudoBusinessNodeManager(LudoMdu mdu)
     {
         LudoMdu = mdu;
-        Add<LudoInitNode>(LudoBusinessNodeType.LudoInitNode);
-        Add<LudoLoadingNode>(LudoBusinessNodeType.LudoLoadingNode);
-        Add<LudoHomeNode>(LudoBusinessNodeType.LudoHomeNode);
-        Add<LudoRoomPrepareNode>(LudoBusinessNodeType.LudoRoomPrepareNode);
-        Add<LudoGamePlayingNode>(LudoBusinessNodeType.LudoGamePlayingNode);
-        Add<LudoGameSettlementNode>(LudoBusinessNodeType.LudoGameSettlementNode);
-        Add<MedRoomPrepareNode>(LudoBusinessNodeType.MedRoomPrepareNode);
+        RegisterNode<LudoInitNode>(LudoBusinessNodeType.LudoInitNode, new LudoInitNodeConfig());
+        RegisterNode<LudoLoadingNode>(LudoBusinessNodeType.LudoLoadingNode, new LudoLoadingNodeConfig());
+        RegisterNode<LudoHomeNode>(LudoBusinessNodeType.LudoHomeNode, new LudoHomeNodeConfig());
+        RegisterNode<LudoRoomPrepareNode>(LudoBusinessNodeType.LudoRoomPrepareNode, new LudoRoomPrepareNodeConfig());
+        RegisterNode<LudoOrderAnimNode>(LudoBusinessNodeType.LudoOrderAnimNode, new LudoOrderAnimNodeConfig());
+        RegisterNode<LudoGameOrderNode>(LudoBusinessNodeType.LudoGameOrderNode, new LudoGameOrderNodeConfig());
+        RegisterNode<LudoGamePlayingNode>(LudoBusinessNodeType.LudoGamePlayingNode, new LudoGamePlayingNodeConfig());
+        RegisterNode<LudoGameSettlementNode>(LudoBusinessNodeType.LudoGameSettlementNode, new LudoGameSettlementNodeConfig());
+        RegisterNode<MedRoomPrepareNode>(LudoBusinessNodeType.MedRoomPrepareNode, new MedRoomPrepareNodeConfig());
     }
-
-    void Add<T>(LudoBusinessNodeType type) where T : LudoBaseBusinessNode => RegisterNode<T>(type, new LudoNodeConfig(type == LudoBusinessNodeType.LudoHomeNode));
 
     public void Start() => Push(LudoBusinessNodeType.LudoInitNode, null);
 }
 
 public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
 {
-    protected const string Message = "Message";
+    string _logHead;
+    double _timerFlag;
 
     public LudoMdu LudoMdu => (NodeManager as LudoBusinessNodeManager)?.LudoMdu;
 
-    /// <summary>What the node goes on with; null for nothing.</summary>
-    protected object Told => Intent != null && Intent.GetExtra(Message, out var told) ? told : null;
+    public string LogHead => _logHead ??= $"<color=#FFEB04FF>[{NodeType}]</color>========>";
+
+    /// <summary>What the node was made with; null for nothing of that kind.</summary>
+    protected T Extra<T>(string key) where T : class => Intent != null && Intent.GetExtra(key, out var value) ? value as T : null;
 
     public override void OnCreate()
     {
         base.OnCreate();
+        _timerFlag = Time.Now;
         LogStep("OnCreate");
     }
 
@@ -70,7 +72,6 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
     {
         base.OnPause();
         LogStep("OnPause");
-        Front?.End();
     }
 
     public override void OnDestroy()
@@ -81,33 +82,52 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
 
     public override void Update() { }
 
-    /// <summary>Whenever it comes to the top; what begins on <see cref="Front"/> ends when another one covers it.</summary>
+    /// <summary>Whenever it comes to the top; what begins on <see cref="BusinessNode{T}.Front"/> ends when another one covers it.</summary>
     protected virtual void Show() { }
 
-    protected void Panel(UIType type, params object[] args) => Front.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(type, this, args), () => UIManager.Instance.CloseUI(type));
+    public void ShowBindUI(UIType uiType, params object[] objs) => UIManager.Instance.ShowBusinessNodeBindUI(uiType, LudoMdu, objs);
+
+    public static void CloseBindUI(UIType uiType, bool immediately = false, System.Action callback = null) => UIManager.Instance.CloseUI(uiType, callback, immediately);
+
+    protected void Panel(UIType type) => Front.Pair(() => ShowBindUI(type), () => CloseBindUI(type));
 
     /// <summary>What the home page shows gives way to another scene, with a camera of its own.</summary>
     protected void HideHome()
     {
-        foreach (string place in new[] { "Camera", "LogoRoot" })
-            if (Game.LudoWorld.Place(place) is { } hidden)
-                Front.Pair(() => hidden.SetActive(false), () => hidden.SetActive(true));
+        foreach (var hidden in new[] { LudoMdu.SceneMgr.Camera.SceneObject, LudoMdu.SceneMgr.LogoRoot })
+            Front.Pair(() => hidden.SetActive(false), () => hidden.SetActive(true));
     }
 
-    /// <summary>Goes on with what a message tells.</summary>
-    protected void Go(LudoBusinessNodeType type, IMessage told = null) => Push(type, told == null ? null : new BusinessNodeIntent().PutExtra(Message, told));
+    /// <summary>How a round ended, for the settlement.</summary>
+    protected static BusinessNodeIntent ResultIntent(GameRoundResultInfo result, RoomTurnInfo turn, IEnumerable<UserInfo> users) => new BusinessNodeIntent()
+        .PutExtra(LudoHomeNode.Type, LudoHomeNode.Ended).PutExtra("GameRoundResultInfo", result).PutExtra("RoomTurnInfo", turn).PutExtra("UserInfo", users.ToList());
 
-    void LogStep(string step) => NativeUtil.LogService($"[LudoNode LifeCycle]-[{step}]:{NodeType}");
+    protected void PushLudoGameSettlementNode(GameRoundResultInfo result, RoomTurnInfo turn, IEnumerable<UserInfo> users) =>
+        Push(LudoBusinessNodeType.LudoGameSettlementNode, ResultIntent(result, turn, users));
+
+    /// <summary>Whoever may speak again isn't told that they may not.</summary>
+    protected void OnWarningUserBanAction(IMRoomGameUserBanMsg ban)
+    {
+        if (!ban.BanState)
+            return;
+        LudoMessageCtrl.CloseKeyBoard();
+        LudoMdu.GameRoomMgr.StopConference();
+        UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
+    }
+
+    void LogStep(string step)
+    {
+        YLog.DevChannel1($"{LogHead}{step}({Time.Now - _timerFlag:F1})");
+        NativeUtil.LogService($"[LudoNode LifeCycle]-[{step}]:{NodeType}");
+    }
 }
 
-/// <summary>A panel that belongs to a node.</summary>
-public abstract class LudoBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, IModulePanel where TRef : IPrefabRef where TNode : LudoBaseBusinessNode
+public class LudoOrderAnimNode : LudoBaseBusinessNode
 {
-    protected TNode CurrentNode { get; private set; }
+    public override LudoBusinessNodeType NodeType => LudoBusinessNodeType.LudoOrderAnimNode;
+}
 
-    void IModulePanel.SetModule(object module)
-    {
-        if (module is TNode node)
-            CurrentNode = node;
-    }
+public class LudoGameOrderNode : LudoBaseBusinessNode
+{
+    public override LudoBusinessNodeType NodeType => LudoBusinessNodeType.LudoGameOrderNode;
 }

@@ -20,15 +20,19 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
 
     static LudoPreparePropModel Model => LdCore.CurGameData.LudoPreparePropModel;
 
+    public static bool IsNotReadyForPropIdList => Model?.PropIdList is not { Count: > 0 };
+
     /// <summary>Unless one has chosen already, or nobody has to any more.</summary>
     public static void OpenMySelf(LudoGamePlayingNode node, LdRoomTurnInfo turn)
     {
-        if (Model?.PropIdList is not { Count: > 0 })
-            YLog.Error("There is nothing to take along");
+        if (IsNotReadyForPropIdList)
+            YLog.Error("LdCore.CurGameData.LudoPreparePropModel.PropIdList is null!");
+        else if (Model.HaveBeenChosenPropInfoList.Count > 0 && Model.IsAllChosenProp)
+            return;
         else if (Model.HaveBeenChosenPropInfoList.Exists(one => LdCore.CurGameData.IsMe(one.PlayerSeat)))
             Messenger.Broadcast(MsgType.LudoToastWaitingPrepareProp);
-        else if (Model.HaveBeenChosenPropInfoList.Count == 0 || !Model.IsAllChosenProp)
-            UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, node, turn);
+        else
+            node.ShowBindUI(UIType.LudoGamePreparePropPanel, turn);
     }
 
     public static void CloseMySelf() => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel);
@@ -38,25 +42,29 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
         base.OnAwake();
         viewRef.PropItemBtnSample.SetActive(false);
         viewRef.StartBtn.OnClick.Add(OnClickStartBtn);
-        this.Life.Hear<Chosen.Message>(MsgType.LudoReceiveIMPrepareProp, _ => CloseMySelf());
+        this.Life.Hear<Chosen.Message>(MsgType.LudoReceiveIMPrepareProp, OnReceiveIMPrepareProp);
     }
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         _roomTurnInfo = args.FirstOrDefault() as LdRoomTurnInfo;
-        // The same thing offered twice is one choice.
-        foreach (int prop in Model.PropIdList.Distinct())
-            if (LdCore.CurGameData.GetItemData(prop) is { } row)
-                Add(row);
-            else
-                YLog.Error($"Nobody knows the thing {prop}");
+        InitPropList();
         ShowPropDescText(Text("ludo_popup_propselect_content_select"));
         ShowStartBgAndText(false);
         InitCountDown();
     }
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    void InitPropList()
+    {
+        foreach (int prop in Model.PropIdList)
+            if (LdCore.CurGameData.GetItemData(prop) is { } row)
+                Add(row);
+            else
+                YLog.Error($"configPropItem is null! {prop}");
+    }
 
     void Add(PropItem row)
     {
@@ -84,7 +92,10 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
         ShowPropDescText(Text(item.ContentKey));
         ShowStartBgAndText(true);
         foreach (var button in buttons)
-            button.switchPropOnRoot(button.CurrentConfigItemModel == item ? PropBtnState.PropOnSelect : PropBtnState.PropOff);
+            if (button.CurrentConfigItemModel == item)
+                button.OnSelected();
+            else
+                button.UnSelected();
     }
 
     /// <summary>All have the same end, however long the board took to come.</summary>
@@ -95,6 +106,11 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
         {
             int elapsed = (int)(Time.Now - LudoPlayingDataManager.StartTimeOfIMNewRound);
             duration = Math.Min(Math.Max(Model.ChosePropCountDownSeconds + Model.NewRoundAssetSeconds - elapsed, 0) - 1, Model.ChosePropCountDownSeconds);
+        }
+        if (duration < 1)
+        {
+            CloseMySelf();
+            return;
         }
         Show();
         this.Life.Every(1, Show);
@@ -110,10 +126,12 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
         }
     }
 
+    void OnReceiveIMPrepareProp(Chosen.Message told) => CloseMySelf();
+
     /// <summary>The back key asks as the board's button does.</summary>
     public override bool OnEscape()
     {
-        CurrentNode.AskToLeave();
+        UIManager.Instance.GetUI<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).Alive()?.ShowDialogForSecondRetain();
         return true;
     }
 
@@ -122,7 +140,7 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
         if (_selectConfigItem is not { } item || _isRequesting || _roomTurnInfo == null)
             return;
         _isRequesting = true;
-        CurrentNode.LudoMdu.Net.RequestPrepareProp(_roomTurnInfo.ToPbData(), item.PropId, this.Life.Guard<bool>(isDone =>
+        LudoMdu.Net.RequestPrepareProp(_roomTurnInfo.ToPbData(), item.PropId, this.Life.Guard<bool>(isDone =>
         {
             _isRequesting = false;
             if (!isDone)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using App.Common.Localization;
 using KivoroGame;
 
@@ -9,96 +10,147 @@ public class LudoGameSettlementCard : Behaviour
     /// <summary>What a card is made from.</summary>
     public class CardData
     {
-        public string uid, name, title, tipsContent, specialUserName;
+        /// <summary>Keys: what they are called, and why.</summary>
+        public string title, tipsContent;
 
-        /// <summary>From 1; <see cref="slotInex"/> is the seat.</summary>
-        public int rank, slotInex, contentNum;
+        /// <summary>Whom the title names; null for nobody.</summary>
+        public string specialUserName;
+
+        public string name;
+        public bool isMe, isBot;
 
         /// <summary>Somebody is called that for the first time.</summary>
         public bool isFirstGet;
 
-        /// <summary>One follows them, or can't.</summary>
-        public bool isFollows;
+        /// <summary>From 1; <see cref="slotInex"/> is the seat, <see cref="index"/> the place in the result.</summary>
+        public int rank, index, slotInex;
 
-        public bool isMe;
-        public HashSet<string> likeMeUidList = [];
+        /// <summary>They and the user; and what the user thinks of them.</summary>
+        public bool isLikeEachOther, isLike;
+
+        /// <summary>1 for somebody whom the user follows.</summary>
+        public int followRelation;
+
+        public List<string> likeMeUidList = [];
+
+        /// <summary>How often they did it.</summary>
+        public int contentNum;
     }
 
-    static readonly Color[] colours = [Color.Parse("#FDB0F6"), Color.Parse("#9BFFCB"), Color.Parse("#48C9F8"), Color.Parse("#FFF353")];
-    static readonly Color liked = Color.Parse("#F2776B"), plain = Color.Parse("#F6EFEA"), ink = Color.Parse("#3B2A3A");
+    static readonly Color[] slotColorDic = [.. new[] { 0, 1, 2, 3 }.Select(seat => Color.Parse(((LudoPlatformMgr.PlayerId)seat).GetHtmlString()))];
+    static readonly Color liked = Color.Parse("#F2776B"), followed = Color.Parse("#7CCDB2"), plain = Color.Parse("#F6EFEA"), ink = Color.Parse("#3B2A3A");
     static readonly string[] medals = ["🥇", "🥈", "🥉", "🍀"];
 
     public Label NumTxt, NameTxt, TitleContent;
     public EmojiLabel Medal;
-    public Image NameBg, LikeImg;
+    public Image NameBg, LikeImg, FollowImg;
 
     /// <summary>Hearts for two who like each other, instead of one.</summary>
     public SceneObject LikeEachOtherImg, FirstGetIcon;
 
     public Button LikeBtn, FollowBtn, Tips;
 
+    /// <summary>What the user wants: shown when it has arrived.</summary>
+    [Runtime] public bool isLike, isFollows;
+
     CardData cardData;
+    Action<int, bool> OnClickLikeBtnCallBack, OnClickFollowBtnCallBack;
+    Action<LudoGameSettlementCard> OnClickTipsCallBack;
 
-    public static Color ColourOf(int seat) => seat >= 0 && seat < colours.Length ? colours[seat] : Color.White;
-
-    public string Uid => cardData.uid;
-
-    /// <summary>By oneself.</summary>
-    public bool isLike { get; private set; }
+    public static Color ColourOf(int seat) => seat >= 0 && seat < slotColorDic.Length ? slotColorDic[seat] : Color.White;
 
     static string Text(string key) => string.IsNullOrEmpty(key) ? "" : LanguageManager.Instance.GetStringForKey(key);
 
-    public void SetData(CardData data, Action<LudoGameSettlementCard> likes, Action<LudoGameSettlementCard> follows, Action<LudoGameSettlementCard> asks)
+    /// <param name="tips">Taps on what they are called.</param>
+    public void SetData(CardData data, Action<int, bool> like, Action<int, bool> follow, Action<LudoGameSettlementCard> tips)
     {
-        cardData = data;
-        isLike = data.likeMeUidList.Contains(DataManager.GetMyUid());
-        (NameTxt.Text, NameBg.Color, Medal.Text) = (TextLooks.Plain(data.name), ColourOf(data.slotInex), medals[data.rank - 1]);
-        TitleContent.Text = Text(data.title).Replace("%s", TextLooks.Plain(LdRoomUserInfo.SplitNickName(data.specialUserName)));
-        FirstGetIcon.SetActive(data.isFirstGet && TitleContent.Text.Length > 0);
-        Tips.Interactable = Explanation.Length > 0;
-        LikeBtn.Interactable = !data.isMe;
-        FollowBtn.SceneObject.SetActive(!data.isMe && !data.isFollows);
-        LikeBtn.OnClick.Add(() => likes(this));
-        FollowBtn.OnClick.Add(() => follows(this));
-        Tips.OnClick.Add(() => asks(this));
-        RefreshLikeIcon(false);
+        (cardData, OnClickLikeBtnCallBack, OnClickFollowBtnCallBack, OnClickTipsCallBack) = (data, like, follow, tips);
+        LikeBtn.OnClick.Add(OnClickLikeBtn);
+        FollowBtn.OnClick.Add(OnClickFollowBtn);
+        Tips.OnClick.Add(OnClickTips);
+        InitUI();
+        SetTitleContent();
+    }
+
+    void InitUI()
+    {
+        (NameBg.Color, NameTxt.Text, Medal.Text) = (ColourOf(cardData.slotInex), TextLooks.Plain(cardData.name), medals[cardData.rank - 1]);
+        (isLike, isFollows) = (cardData.isLike, cardData.followRelation == 1);
+        LikeBtn.SceneObject.SetActive(!cardData.isMe);
+        FollowBtn.SceneObject.SetActive(!cardData.isMe && !cardData.isBot);
+        RefreshLikeIcon(cardData.isLikeEachOther);
+        RefreshFollowIcon();
+        ShowLikeNum();
+    }
+
+    void SetTitleContent()
+    {
+        TitleContent.Text = Text(cardData.title).Replace("%s", TextLooks.Plain(LdRoomUserInfo.SplitNickName(cardData.specialUserName ?? "")));
+        FirstGetIcon.SetActive(cardData.isFirstGet && TitleContent.Text.Length > 0);
+        Tips.SceneObject.SetActive(TitleContent.Text.Length > 0);
     }
 
     /// <summary>Why somebody is called that.</summary>
-    public string Explanation => Text(cardData.tipsContent).Replace("%d", cardData.contentNum.ToString()).Replace("%s", TextLooks.Plain(cardData.specialUserName ?? ""));
+    public string Explanation => Text(cardData.tipsContent).Replace("%s", cardData.contentNum.ToString());
+
+    void OnClickTips() => OnClickTipsCallBack(this);
+
+    void OnClickLikeBtn()
+    {
+        ChangeLikeState();
+        OnClickLikeBtnCallBack(cardData.index, isLike);
+    }
+
+    /// <summary>There is no way back here.</summary>
+    void OnClickFollowBtn()
+    {
+        if (isFollows)
+            return;
+        ChangeFollowState();
+        OnClickFollowBtnCallBack(cardData.index, true);
+    }
+
+    public void ChangeLikeState() => isLike = !isLike;
+
+    public void ChangeFollowState() => isFollows = !isFollows;
 
     public void ChangeLikeNum(string uid, bool isLike)
     {
+        cardData.likeMeUidList.Remove(uid);
         if (isLike)
             cardData.likeMeUidList.Add(uid);
-        else
-            cardData.likeMeUidList.Remove(uid);
-        if (DataManager.IsMe(uid))
-            this.isLike = isLike;
+        ShowLikeNum();
+    }
+
+    void ShowLikeNum()
+    {
+        int fans = cardData.likeMeUidList.Count;
+        NumTxt.Text = fans.ToString();
+        NumTxt.SceneObject.SetActive(fans > 0 && !cardData.isMe);
     }
 
     public void RefreshLikeIcon(bool isLikeEachOther)
     {
-        int fans = cardData.likeMeUidList.Count;
-        NumTxt.Text = fans.ToString();
-        NumTxt.SceneObject.SetActive(fans > 0);
-        bool isWarm = isLike || cardData.isMe && fans > 0;
-        LikeBtn.Get<Image>().Color = isWarm ? liked : plain;
-        LikeImg.Color = NumTxt.Color = isWarm ? Color.White : ink;
+        LikeBtn.Get<Image>().Color = isLike ? liked : plain;
+        LikeImg.Color = NumTxt.Color = isLike ? Color.White : ink;
         LikeEachOtherImg.SetActive(isLikeEachOther);
         LikeImg.SceneObject.SetActive(!isLikeEachOther);
     }
 
-    /// <summary>A small jump, for each new one.</summary>
-    public void PlayLikeVfx()
-    {
-        LikeBtn.Transform.KillTweens(true);
-        LikeBtn.Transform.TweenPunchScale(new(.3f), .35f, 2, .5f);
-    }
-
     public void RefreshFollowIcon()
     {
-        cardData.isFollows = true;
-        FollowBtn.Transform.TweenScale(0, .2f).OnComplete(() => FollowBtn.SceneObject.SetActive(false));
+        FollowBtn.Get<Image>().Color = isFollows ? followed : plain;
+        FollowImg.Color = isFollows ? Color.White : ink;
+    }
+
+    /// <summary>A small jump, for each new one.</summary>
+    public void PlayLikeVfx() => Jump(.35f);
+
+    public void PlayLikeEachOtherVfx() => Jump(.6f);
+
+    void Jump(float strength)
+    {
+        LikeBtn.Transform.KillTweens(true);
+        LikeBtn.Transform.TweenPunchScale(new(strength), .35f, 2, .5f);
     }
 }

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using App.KivoroFramework.Extension;
 using KivoroGame;
-using CardData = LudoGameSettlementCard.CardData;
 
 namespace KivoroFramework;
 
@@ -15,8 +14,12 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
     /// <summary>Seconds until one may ask the others once more.</summary>
     const float Patience = 8;
 
+    /// <summary>In the order in which the node counts the players.</summary>
     readonly List<LudoGameSettlementCard> _ludoGameSettlementCards = [];
+
     LudoGameSettlementCard explained;
+
+    int playerCount => CurrentNode.GetPlayerNum();
 
     public override void OnAwake()
     {
@@ -26,9 +29,9 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
             viewRef.PlayAgainBtn.Interactable = false;
             CurrentNode.PlayAgain(this.Life.Guard<bool>(isComing => this.Life.After(isComing ? Patience : 0, () => viewRef.PlayAgainBtn.Interactable = true)));
         });
-        viewRef.BackRoomBtn.OnClick.Add(() => CurrentNode.BackToLudoHome());
-        viewRef.BackHomePageBtn.OnClick.Add(() => CurrentNode.BackHomePage());
-        viewRef.VoiceBtn.OnClick.AddThrottleListener(LudoVolumeCtr.ShowVolumeSettingPage, Interval);
+        viewRef.BackRoomBtn.OnClick.Add(OnClickBackRoomBtn);
+        viewRef.BackHomePageBtn.OnClick.Add(OnClickBackHomePageBtn);
+        viewRef.VoiceBtn.OnClick.AddThrottleListener(() => LudoVolumeCtr.ShowVolumeSettingPage("PageRumbaloEnd", true), Interval);
         viewRef.EpicMoment.OnClick.Add(OnClickEpicMomentBtn);
         viewRef.BackSettlementBtn.OnClick.Add(OnClickBackSettlementBtn);
         viewRef.CardSample.SetActive(false);
@@ -40,32 +43,36 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         foreach (var old in _ludoGameSettlementCards)
             EngineObject.DestroyNow(old.SceneObject);
         _ludoGameSettlementCards.Clear();
-        foreach (var data in CurrentNode.Cards.OrderBy(card => LudoSettlementStage.ColumnOf(card.rank)))
-            Add(data);
+        for (int index = 1; index <= playerCount; index++)
+            AddCard(index);
+        // Below the columns on which they stand.
+        foreach (var card in Enumerable.Range(1, playerCount).OrderBy(index => LudoSettlementStage.ColumnOf(CurrentNode.GetPlayerRank(index))).Select(index => _ludoGameSettlementCards[index - 1]))
+            card.Transform.SetLast();
         Explain(null);
-        ShowLoadingView(false);
+        ShowAll(true);
         // Whoever only hears later how it ended plays with nobody yet.
-        viewRef.PlayAgainBtn.SceneObject.SetActive(CurrentNode.LudoMdu.Model.LudoLiveRoomInfo.RoomInfo != null);
-        viewRef.EpicMoment.SceneObject.SetActive(CurrentNode.Result.GameRoundResultInfo.EpicMoments.Count > 0);
-        CurrentNode.Liked = OnReceivedLikeEvent;
-        CurrentNode.OnSnapShotEpicMomentFinish = () =>
-        {
-            ShowLoadingView(false);
-            CurrentNode.OpenEpicMoment();
-        };
+        viewRef.PlayAgainBtn.SceneObject.SetActive(LudoMdu.Model.LudoLiveRoomInfo.RoomInfo != null);
+        viewRef.BackRoomTips.SetActive(CurrentNode.IsMatchEnter());
+        viewRef.EpicMoment.SceneObject.SetActive(CurrentNode.GameRoundResultInfo.EpicMoments.Count > 0);
+        CurrentNode.OnReceivedLikeEvent = OnReceivedLikeEvent;
+        CurrentNode.OnLikeEachOther = OnLikeEachOther;
+        CurrentNode.DoInvokeUIAnim = DoInvokeAnim;
+        CurrentNode.OnSnapShotEpicMomentFinish = OnSnapShotEpicMomentFinish;
     }
 
-    void Add(CardData data)
+    void AddCard(int index)
     {
+        var (node, title) = (CurrentNode, CurrentNode.GetPlayerGameStatsTitle(index));
         var card = EngineObject.Instantiate(viewRef.CardSample).Get<LudoGameSettlementCard>();
-        card.Name = "Card" + data.rank;
+        card.Name = "Card" + node.GetPlayerRank(index);
         card.Transform.SetParent(viewRef.CardBg, false);
         card.SceneObject.SetActive(true);
-        card.SetData(data, OnClickLikeBtn, OnClickFollowBtn, one =>
+        card.SetData(new()
         {
-            CurrentNode.TrackClickTipBtn();
-            Explain(one == explained ? null : one);
-        });
+            title = title.StatsTitleKey, isMe = node.IsMyUid(index), isBot = node.IsBot(index), tipsContent = title.StatsTitleDescKey, name = node.GetUserName(index), specialUserName = node.GetSpecialName(index),
+            isFirstGet = title.NewTitle, index = index, rank = node.GetPlayerRank(index), slotInex = node.GetPlayerSlot(index), likeMeUidList = node.GetLikeSomeOneList(index),
+            isLikeEachOther = node.IsLikeEachOther(index), followRelation = node.GetFollowStatus(index), isLike = node.IsMeLikeSomeOne(index), contentNum = title.TitleScore,
+        }, OnClickLikeBtn, OnClickFollowBtn, OnClickTipsBtn);
         _ludoGameSettlementCards.Add(card);
     }
 
@@ -79,12 +86,18 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         cards.TweenAnchoredY(place, Coming).SetDelay(Between).SetEase(Ease.OutBack);
     }
 
+    void OnClickTipsBtn(LudoGameSettlementCard card)
+    {
+        CurrentNode.TrackClickTipBtn();
+        Explain(card == explained ? null : card);
+    }
+
     /// <summary>Why somebody is called what they are called, above their card; null for nobody.</summary>
     void Explain(LudoGameSettlementCard card)
     {
         explained = card;
         var bubble = viewRef.TipsContentBg;
-        bubble.SceneObject.SetActive(card != null);
+        bubble.SceneObject.SetActive(card != null && card.Explanation.Length > 0);
         if (card == null)
             return;
         viewRef.TipsContent.Text = card.Explanation;
@@ -95,14 +108,21 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         bubble.TweenScale(1, Growing).SetEase(Ease.OutBack);
     }
 
+    public void ShowLoadingView(bool show) => viewRef.LoadingView.SetActive(show);
+
+    public void ShowGameSettlementCard(bool show) => viewRef.CardBg.SceneObject.SetActive(show);
+
+    public void ShowBottomView(bool show) => viewRef.BottomView.SetActive(show);
+
     /// <summary>While the pictures are taken nobody else stands in the way.</summary>
-    void ShowLoadingView(bool isLoading)
+    void ShowAll(bool show)
     {
-        viewRef.LoadingView.SetActive(isLoading);
-        foreach (var part in new[] { viewRef.CardBg.SceneObject, viewRef.BottomView, viewRef.EpicMoment.SceneObject })
-            part.SetActive(!isLoading);
-        CurrentNode.ShowCardRoot(!isLoading);
-        if (isLoading)
+        ShowLoadingView(!show);
+        ShowGameSettlementCard(show);
+        ShowBottomView(show);
+        viewRef.EpicMoment.SceneObject.SetActive(show);
+        CurrentNode.ShowCardRoot(show);
+        if (!show)
             Explain(null);
     }
 
@@ -113,67 +133,74 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
             CurrentNode.OpenEpicMoment();
             return;
         }
-        ShowLoadingView(true);
+        ShowAll(false);
         CurrentNode.StartSnapShotEpicMoment();
     }
 
     void OnClickBackSettlementBtn()
     {
+        ShowAll(true);
         CurrentNode.StopSnapShotEpicMoment();
-        ShowLoadingView(false);
     }
 
-    /// <summary>Shown at once, and taken back when it doesn't arrive.</summary>
-    void OnClickLikeBtn(LudoGameSettlementCard card)
+    void OnSnapShotEpicMomentFinish()
     {
-        bool isLike = !card.isLike;
-        Change(isLike);
-        CurrentNode.SendLikeOtherState(card.Uid, isLike, this.Life.Guard<bool>(isDone =>
-        {
-            if (!isDone)
-                Change(!isLike);
-        }));
-
-        void Change(bool likes)
-        {
-            CurrentNode.ChangeMeLikeList(card.Uid, likes);
-            card.ChangeLikeNum(DataManager.GetMyUid(), likes);
-            card.RefreshLikeIcon(CurrentNode.IsLikeEachOther(card.Uid));
-            if (likes)
-                card.PlayLikeVfx();
-        }
+        ShowAll(true);
+        CurrentNode.OpenEpicMoment();
     }
 
-    void OnClickFollowBtn(LudoGameSettlementCard card)
+    void OnClickBackRoomBtn() => CurrentNode.BackToLudoHome();
+
+    void OnClickBackHomePageBtn() => CurrentNode.BackHomePage();
+
+    void OnClickLikeBtn(int index, bool isLike)
     {
-        card.FollowBtn.Interactable = false;
-        CurrentNode.SendFollowOtherState(card.Uid, this.Life.Guard<bool>(isDone =>
+        var (node, card, uid) = (CurrentNode, _ludoGameSettlementCards[index - 1], CurrentNode.GetUserUid(index));
+        node.SendLikeOtherState(uid, isLike, this.Life.Guard<bool>(isDone =>
         {
-            card.FollowBtn.Interactable = true;
-            // Whoever wants to be asked decides later.
-            if (!isDone || CurrentNode.IsPrivacy(card.Uid))
+            if (isDone)
+            {
+                node.ChangeMeLikeList(uid, isLike);
+                card.ChangeLikeNum(DataManager.GetMyUid(), isLike);
+            }
+            else
+            {
+                card.ChangeLikeState();
+            }
+            card.RefreshLikeIcon(node.IsLikeEachOther(index));
+            if (!isDone || !isLike)
                 return;
-            UIManager.Instance.ShowMessageWithKey("global_relationship_follow_toast_success");
+            if (node.IsLikeEachOther(index))
+                card.PlayLikeEachOtherVfx();
+            else
+                card.PlayLikeVfx();
+        }));
+    }
+
+    void OnClickFollowBtn(int index, bool isFollow)
+    {
+        var (node, card) = (CurrentNode, _ludoGameSettlementCards[index - 1]);
+        node.SendFollowOtherState(node.GetUserUid(index), this.Life.Guard<bool>(isDone =>
+        {
+            // Whoever wants to be asked decides later.
+            if (!isDone || node.IsPrivacy(index))
+                card.ChangeFollowState();
+            else
+                UIManager.Instance.ShowMessageWithKey("global_relationship_follow_toast_success");
             card.RefreshFollowIcon();
         }));
     }
 
     /// <summary>By somebody else.</summary>
-    void OnReceivedLikeEvent(string uid, string target, bool isLike)
+    void OnReceivedLikeEvent(string uid, int index, bool isLike)
     {
-        if (CardOf(target) is { } card)
-        {
-            card.ChangeLikeNum(uid, isLike);
-            card.RefreshLikeIcon(CurrentNode.IsLikeEachOther(target));
-            if (isLike)
-                card.PlayLikeVfx();
-        }
-        // What the two of you think of each other stands on their card.
-        if (DataManager.IsMe(target) && CardOf(uid) is { } theirs)
-            theirs.RefreshLikeIcon(CurrentNode.IsLikeEachOther(uid));
+        var card = _ludoGameSettlementCards[index - 1];
+        card.ChangeLikeNum(uid, isLike);
+        if (isLike)
+            card.PlayLikeVfx();
     }
 
-    LudoGameSettlementCard CardOf(string uid) => _ludoGameSettlementCards.Find(card => card.Uid == uid);
+    void OnLikeEachOther(int index, bool isLikeEachOther) => _ludoGameSettlementCards[index - 1].RefreshLikeIcon(isLikeEachOther);
 
     /// <summary>The back key leads to where the game began, not out of it.</summary>
     public override bool OnEscape()

@@ -27,25 +27,11 @@ public class LudoHomePanel : LudoBasePanel<APP.LudoHomePanelRef, LudoHomeNode>
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnStart.OnClick.Add(() =>
-        {
-            Track.ClickStartBtn();
-            CurrentNode.OnStartBtnClick();
-        });
-        viewRef.BtnInvite.OnClick.Add(() =>
-        {
-            Track.ClickInviteBtn();
-            CurrentNode.OnInviteBtnClick();
-        });
-        viewRef.BtnIntroduce.OnClick.Add(() =>
-        {
-            Track.ClickIntroduceBtn();
-            LudoLoadingNode.OnIntroduceBtnClick();
-            WhetherOrNotToEnterLudoForTheFirstTime = false;
-            viewRef.FirstVisit.SetActive(false);
-        });
-        viewRef.BtnReturn.OnClick.Add(LudoMdu.Leave);
-        viewRef.BtnMusic.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
+        viewRef.BtnReturn.OnClick.Add(LudoHomeNode.OnReturnBtnClick);
+        viewRef.BtnStart.OnClick.Add(_OnStartBtnClick);
+        viewRef.BtnInvite.OnClick.Add(_OnInviteBtnClick);
+        viewRef.BtnIntroduce.OnClick.Add(_OnIntroduceBtnClick);
+        viewRef.BtnMusic.OnClick.Add(_OnMusicBtnClick);
         viewRef.FirstVisit.SetActive(WhetherOrNotToEnterLudoForTheFirstTime);
         this.Life.Every(IntervalTime, _UpdateIntroduceText);
     }
@@ -56,6 +42,28 @@ public class LudoHomePanel : LudoBasePanel<APP.LudoHomePanelRef, LudoHomeNode>
         _UpdateIntroduceText();
         Track.ShowLudoHomePanel();
     }
+
+    void _OnStartBtnClick()
+    {
+        Track.ClickStartBtn();
+        CurrentNode?.OnStartBtnClick();
+    }
+
+    void _OnInviteBtnClick()
+    {
+        Track.ClickInviteBtn();
+        CurrentNode?.OnInviteBtnClick();
+    }
+
+    void _OnIntroduceBtnClick()
+    {
+        Track.ClickIntroduceBtn();
+        LudoHomeNode.OnIntroduceBtnClick();
+        WhetherOrNotToEnterLudoForTheFirstTime = false;
+        viewRef.FirstVisit.SetActive(false);
+    }
+
+    static void _OnMusicBtnClick() => LudoVolumeCtr.ShowVolumeSettingPage("PageRumbalo", false);
 
     void _UpdateIntroduceText() => viewRef.IntroduceText.Text = LanguageManager.Instance.GetStringForKey(_introduceKeyArray[_tipIndex++ % _introduceKeyArray.Length]);
 }

@@ -1,11 +1,11 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using App.Common.Localization;
 using App.KivoroFramework.Extension;
-using Google.Protobuf;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserBan;
 using KivoroGame;
 using Newtonsoft.Json.Linq;
+using RoomStatus = KivoroGame.LudoRoomPrepareNode.RoomStatus;
 
 namespace KivoroFramework;
 
@@ -15,123 +15,140 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     const int SeatInterval = 5000, ButtonInterval = 3000;
     const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f, TipsPlace = 486;
 
-    static readonly Color open = Color.Parse("#FFFFFF"), ink = Color.Parse("#3B2A3A");
+    static readonly Color open = Color.Parse("#FFFFFF"), speaking = Color.Parse("#F2776B"), ink = Color.Parse("#3B2A3A");
 
     readonly Dictionary<int, LudoAvatarStateItem> _avatarStateItems = [];
-    Lifetime shown, waiting;
-    bool hasOffered;
 
-    LudoLiveRoomInfo Room => CurrentNode.LudoMdu.Model.LudoLiveRoomInfo;
-    GameRoomMgr Manager => CurrentNode.LudoMdu.GameRoomMgr;
-    LudoTipsCtrl Tips => CurrentNode.LudoMdu.CtrlGroup.LudoTipsCtrl;
+    LudoPrepareHeadshotAnim _ludoPrepareHeadshotAnim;
+    Lifetime shown, waiting;
+
+    /// <summary>Nobody has to be asked any more whether strangers may come.</summary>
+    bool _isNeedAcceptGlobal;
+
+    LudoLiveRoomInfo Room => LudoMdu.Model.LudoLiveRoomInfo;
+    GameRoomMgr Manager => LudoMdu.GameRoomMgr;
+    LudoTipsCtrl Tips => LudoMdu.CtrlGroup.LudoTipsCtrl;
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnClose.OnClick.Add(() => CurrentNode.OnClickBtnClose());
-        Limited(viewRef.BtnStart, () => CurrentNode.OnClickBtnStart());
-        Limited(viewRef.BtnGo, () => CurrentNode.OnClickBtnGo());
-        Limited(viewRef.BtnCancelReady, () => CurrentNode.OnClickBtnCancelReady());
-        viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard(CurrentNode.LudoMdu.Model.LudoLiveRoomInfo.RoomInfo, LudoGameConst.MaxLengthWordOnPrepare));
-        viewRef.TogMessage.OnClick.Add(() => CurrentNode.OnClickTogMessage());
-        viewRef.TogBGM.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
-        viewRef.TogMic.OnClick.Add(() => CurrentNode.OnTogMicValueChanged(Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));
-        this.Life.HearHost("MuteAudioEvent", body => CurrentNode.OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false, this.Life.Guard<bool>(ShowMicrophone)));
-        this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", body => viewRef.BtnInput.Transform.Parent.SceneObject.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1));
+        viewRef.BtnClose.OnClick.Add(() => CurrentNode?.OnClickBtnClose());
+        Limited(viewRef.BtnStart, () => CurrentNode?.OnClickBtnStart());
+        Limited(viewRef.BtnGo, () => CurrentNode?.OnClickBtnGo());
+        Limited(viewRef.BtnCancelReady, () => CurrentNode?.OnClickBtnCancelReady());
+        viewRef.BtnInput.OnClick.Add(() => CurrentNode?.OnClickBtnInput());
+        viewRef.TogMessage.OnClick.Add(() => CurrentNode?.OnClickTogMessage());
+        viewRef.TogBGM.OnClick.Add(LudoRoomPrepareNode.OnClickTogBGM);
+        viewRef.TogMic.OnClick.Add(() => OnTogMicValueChanged(Manager.IsMute));
+        this.Life.HearHost("MuteAudioEvent", MuteAudioEvent);
+        this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", OnKeyboardAndInputBarHeight);
         viewRef.LudoAvatarStateItem.SceneObject.SetActive(false);
     }
 
-    static void Limited(Button button, Action action) =>
+    static void Limited(Button button, System.Action action) =>
         button.OnClick.AddThrottleListener(action, ButtonInterval, () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
+        _isNeedAcceptGlobal = Room.SelfMember is not { Role: 1 } || Room.Members.Count > 1;
+        InitUI();
+        LudoBusinessTrackHelper.ExposePreparePage(Room.RoomId, Room.HomeOwnerMember?.Uid);
+        // After the node, which changes the room's picture first.
+        this.Life.Instead(ref shown).Hear(Manager.OnRoomChanged, RefreshButtons);
+        shown.Hear(Manager.OnUserVoiceVolume, OnUserVoiceVolume);
+        shown.Hear(Manager.OnUserVoiceMute, OnUserVoiceMute);
+        shown.Hear(Manager.OnWarningUserBan, OnWarningUserBan);
+        shown.Hear(CurrentNode.OnBeginRotate, OnBeginRotate);
+        shown.Hear(CurrentNode.OnEndRotate, OnEndRotate);
+    }
+
+    /// <summary>Whoever moves first sits at the left.</summary>
+    void InitUI()
+    {
         foreach (var old in _avatarStateItems.Values)
             EngineObject.DestroyNow(old.SceneObject);
         _avatarStateItems.Clear();
         for (int i = 0; i < LdCore.Seats; i++)
         {
             int seat = (i + Room.FirstPlayerSeat) % LdCore.Seats;
-            var item = EngineObject.Instantiate(viewRef.LudoAvatarStateItem.SceneObject);
-            item.Name = "Seat" + seat;
-            item.Transform.SetParent(viewRef.PanelStatus, false);
-            item.SetActive(true);
-            _avatarStateItems.Add(seat, item.Get<LudoAvatarStateItem>());
-            _avatarStateItems[seat].Init(() => OnSeat(seat), SeatInterval, () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
+            var made = EngineObject.Instantiate(viewRef.LudoAvatarStateItem.SceneObject);
+            made.Name = "Seat" + seat;
+            made.Transform.SetParent(viewRef.PanelStatus, false);
+            made.SetActive(true);
+            var item = made.Get<LudoAvatarStateItem>();
+            item.Init(() => OnSeat(item), SeatInterval, () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
+            _avatarStateItems.Add(seat, item);
         }
         Tips.PlaceTips(TipsPlace);
         ShowMicrophone(!Manager.IsMute);
-        Refresh();
-        // After the node, which changes the room's picture first.
-        this.Life.Instead(ref shown).Hear(Manager.OnRoomChanged, Refresh);
-        shown.Hear(Manager.OnUserVoiceVolume, OnUserVoiceVolume);
-        shown.Hear(Manager.OnUserVoiceMute, OnUserVoiceMute);
-        shown.Hear(Manager.OnWarningUserBan, ban =>
-        {
-            if (ban.BanState)
-                CurrentNode.OnTogMicValueChanged(false, this.Life.Guard<bool>(ShowMicrophone));
-        });
-        LudoBusinessTrackHelper.ExposePreparePage(Room.RoomId, Room.HomeOwnerMember?.Uid);
-        shown.Hear(CurrentNode.OnBeginRotate, BeginToChoose);
-        shown.Hear(CurrentNode.OnEndRotate, Chosen);
+        RefreshButtons();
     }
 
-    void OnSeat(int seat)
+    void OnSeat(LudoAvatarStateItem item)
     {
-        if (_avatarStateItems[seat].CurrentMember is { } member)
-        {
-            CurrentNode.OpenProfile(member.Uid);
-            CurrentNode.Track("head", member.Uid);
+        if (CurrentNode is not { } node)
             return;
+        if (item.CurrentMember is not { } member)
+        {
+            node.Invite();
+            node.Track("invite");
         }
-        CurrentNode.Invite();
-        CurrentNode.Track("invite");
+        else if (!member.IsMe)
+        {
+            LudoMdu.CtrlGroup.LudoComponentCtr.OpenLudoProfilePage(member.Uid);
+            node.Track("head", member.Uid);
+        }
     }
 
-    void Refresh()
+    void RefreshButtons()
     {
-        var me = Room.SelfMember;
-        int status = Room.RoomInfo?.Status ?? LudoLiveRoomInfo.Preparing;
-        bool isOpen = status is LudoLiveRoomInfo.Preparing or LudoLiveRoomInfo.Locking, isOwner = me is { Role: 1 }, isReady = me is { IsPrepare: true };
-        foreach (var (seat, item) in _avatarStateItems)
-            if (Room.Members.Find(m => m.Player.PlayerSeats == seat) is { } member)
-            {
-                item.SetData(member);
-                item.SetPlayerTag(member.IsPrepare || member.Role == 1);
-                item.SetIsOpenMic(Manager.HasOpenMicrophone(member.Uid));
-            }
-            else
-            {
-                item.Reset(isOpen);
-            }
+        if (CurrentNode is not { } node)
+            return;
+        var (me, status) = (Room.SelfMember, node.CurrentRoomStatus);
+        bool isOpen = status is RoomStatus.Preparing or RoomStatus.Locking, isOwner = me is { Role: 1 }, isReady = me is { IsPrepare: true };
         viewRef.BtnStart.SceneObject.SetActive(isOpen && isOwner);
         viewRef.BtnGo.SceneObject.SetActive(isOpen && !isOwner && !isReady);
         viewRef.BtnCancelReady.SceneObject.SetActive(isOpen && !isOwner && isReady);
         viewRef.TxtDesc.Text = !isOpen ? "" : Text(
             !isOwner ? isReady ? "ludo_roompage_button_hint_cancel" : "ludo_roompage_button_hint_waityou"
             : Room.Members.Count < LdCore.Seats ? "ludo_roompage_button_hint_matching" : "ludo_roompage_button_hint_readygo");
-        if (status == LudoLiveRoomInfo.Matching && waiting is not { HasEnded: false })
-            WaitForOthers(isOwner);
-        else if (status != LudoLiveRoomInfo.Matching && waiting is { HasEnded: false })
+        foreach (var (seat, item) in _avatarStateItems)
+            RefreshSeat(seat, item, status is not (RoomStatus.Matching or RoomStatus.Locking));
+        if (status == RoomStatus.Matching && waiting is not { HasEnded: false })
+            WaitForOthers();
+        else if (status != RoomStatus.Matching && waiting is { HasEnded: false })
         {
             waiting.End();
             Tips.HideTips();
         }
     }
 
+    /// <param name="mayInvite">Where nobody sits.</param>
+    void RefreshSeat(int seat, LudoAvatarStateItem item, bool mayInvite)
+    {
+        if (Room.Members.Find(m => m.Player.PlayerSeats == seat) is not { } member)
+        {
+            item.Reset(mayInvite);
+            return;
+        }
+        item.SetData(member);
+        item.SetPlayerTag(member.IsPrepare || member.Role == 1);
+        item.SetIsOpenMic(Manager.HasOpenMicrophone(member.Uid));
+    }
+
     /// <summary>Whoever stays alone is asked whether strangers may come.</summary>
-    void WaitForOthers(bool isOwner)
+    void WaitForOthers()
     {
         int before = Room.Members.Count;
         Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting"));
         this.Life.Instead(ref waiting).After(MaxWaitTimePlayerJoin, () =>
         {
-            if (hasOffered || !isOwner || Room.Members.Count > before || Room.Members.Count >= LdCore.Seats)
+            if (_isNeedAcceptGlobal || Room.SelfMember is not { Role: 1 } || Room.Members.Count > before || Room.Members.Count >= LdCore.Seats)
                 return;
-            hasOffered = true;
+            _isNeedAcceptGlobal = true;
             LudoBusinessTrackHelper.ViewDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid);
             Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting_wholeworld"), () => Answer(true), () => Answer(false));
         });
@@ -139,26 +156,41 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
 
     void Answer(bool isWelcome)
     {
-        LudoBusinessTrackHelper.ClickDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid, isWelcome);
         if (isWelcome)
-            CurrentNode.LudoMdu.Net.AcceptGlobal(Room.RoomId);
+            CurrentNode?.AcceptGlobal();
         Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting"));
+        LudoBusinessTrackHelper.ClickDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid, isWelcome);
+    }
+
+    void OnTogMicValueChanged(bool isOn) => CurrentNode?.OnTogMicValueChanged(isOn, this.Life.Guard<bool>(ShowMicrophone));
+
+    void MuteAudioEvent(JToken body) => OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false);
+
+    /// <summary>The phone's own bar takes the place.</summary>
+    void OnKeyboardAndInputBarHeight(JToken body) => viewRef.BtnInput.Transform.Parent.SceneObject.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1);
+
+    void OnWarningUserBan(IMRoomGameUserBanMsg ban)
+    {
+        if (ban.BanState)
+            OnTogMicValueChanged(false);
     }
 
     void ShowMicrophone(bool isOn)
     {
-        viewRef.TogMic.Get<Image>().Color = isOn ? Color.Parse("#F2776B") : open;
+        viewRef.TogMic.Get<Image>().Color = isOn ? speaking : open;
         viewRef.TogMic.Transform.Find("Sign").Get<Image>().Color = isOn ? open : ink;
         viewRef.ImgMicHandle.FillAmount = 0;
-        if (Room.SelfMember is { } me && _avatarStateItems.TryGetValue(me.Player.PlayerSeats, out var item))
-            item.SetIsOpenMic(isOn);
+        if (Room.SelfMember is { } me)
+            SeatOf(me.Uid)?.SetIsOpenMic(isOn);
     }
+
+    LudoAvatarStateItem SeatOf(string uid) => _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid);
 
     void OnUserVoiceVolume(IReadOnlyList<(string Uid, float Volume)> told)
     {
         foreach (var (uid, volume) in told)
         {
-            _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetVoiceVolume(volume);
+            SeatOf(uid)?.SetVoiceVolume(volume);
             if (!DataManager.IsMe(uid) || Manager.IsMute)
                 continue;
             var fill = viewRef.ImgMicHandle;
@@ -169,38 +201,34 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
 
     void OnUserVoiceMute(IReadOnlyList<(string Uid, bool IsMute)> told)
     {
-        foreach (var (uid, _) in told)
-            _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetIsOpenMic(Manager.HasOpenMicrophone(uid));
+        foreach (var (uid, isMute) in told)
+            SeatOf(uid)?.SetIsOpenMic(!isMute);
     }
 
-    void BeginToChoose(int seat)
+    void OnBeginRotate(int seat)
     {
         viewRef.TxtDesc.Text = "";
         waiting?.End();
         foreach (var button in new[] { viewRef.BtnStart, viewRef.BtnGo, viewRef.BtnCancelReady, viewRef.BtnClose })
             button.SceneObject.SetActive(false);
         Tips.ShowTipP2(Text("ludo_gamepage_top_tip_decidingfirst"));
-        SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>().Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], _avatarStateItems.Keys.ToList().IndexOf(seat));
+        _ludoPrepareHeadshotAnim = SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>();
+        _ludoPrepareHeadshotAnim.Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], _avatarStateItems.Keys.ToList().IndexOf(seat));
     }
 
-    void Chosen(int seat)
+    void OnEndRotate(int seat)
     {
-        SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>().Stop();
-        string name = Room.Members.Find(m => m.Player.PlayerSeats == seat)?.UserInfo.NickName ?? "";
-        Tips.ShowTipP1(Text("ludo_gamepage_top_tip_someonefirst").Replace("%s", TextLooks.Plain(name)));
+        _ludoPrepareHeadshotAnim.Stop();
+        Tips.ShowTipP1(Text("ludo_gamepage_top_tip_someonefirst").Replace("%s", TextLooks.Plain(Room.GetUserInfoByPlayerSeat(seat)?.NickName ?? "")));
     }
 
     public override void OnClose()
     {
         base.OnClose();
         shown?.End();
+        waiting?.End();
         Tips.HideTips();
     }
 
-    /// <summary>The back key asks as the button does.</summary>
-    public override bool OnEscape()
-    {
-        CurrentNode.OnClickBtnClose();
-        return true;
-    }
+    public override bool OnEscape() => CurrentNode?._HandleBackKey() ?? true;
 }

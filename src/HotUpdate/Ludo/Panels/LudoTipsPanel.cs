@@ -1,4 +1,5 @@
 using System;
+using App.Common.Localization;
 using Extension;
 using KivoroGame;
 
@@ -7,7 +8,7 @@ namespace KivoroFramework;
 /// <summary>Short notices over whatever the game shows: one at a time, and what was told last stays. Invitations have a card of their own.</summary>
 public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
 {
-    const float Collapse = 3, InvitationSeconds = 5, Growing = .18f, Hold = .28f, Quick = 2, Coming = .5f, Going = .3f, Away = 60;
+    const float Collapse = 3, InvitationSeconds = 5, Growing = .18f, Bigger = 1.05f, Hold = .28f, Quick = 2, Coming = .5f, Going = .3f, Away = 60;
 
     SceneObject currentTip;
     bool isStanding;
@@ -76,8 +77,9 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
         currentTip.SetActive(true);
         if (!isAnimated)
             return currentTip;
-        currentTip.Transform.LocalScale = default;
-        currentTip.Transform.TweenScale(1, 2 * Growing).SetDelay(hold).SetEase(Ease.OutBack);
+        var tip = currentTip.Transform;
+        tip.LocalScale = default;
+        tip.TweenScale(Bigger, Growing).SetDelay(hold).OnComplete(() => tip.TweenScale(1, Growing));
         return currentTip;
     }
 
@@ -89,7 +91,7 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
         currentTip = null;
         gone.Transform.KillTweens();
         if (isAnimated)
-            gone.Transform.TweenScale(0, Growing).OnComplete(() => EngineObject.Destroy(gone));
+            gone.Transform.TweenScale(Bigger, Growing).OnComplete(() => gone.Transform.TweenScale(0, Growing).OnComplete(() => EngineObject.Destroy(gone)));
         else
             EngineObject.DestroyNow(gone);
     }
@@ -100,11 +102,13 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
         Drop(true);
     }
 
+    /// <param name="relation">Who they are to the user; empty for a stranger.</param>
     public void ShowTipInvitedP0(string nickName, string profile, string relation, Action onPositive, Action onNegative = null)
     {
         (accepted, declined) = (onPositive, onNegative);
         viewRef.TxtInvitedP0NickName.Text = TextLooks.Plain(nickName);
-        viewRef.TxtInvitedP0Content.Text = relation;
+        string wants = LanguageManager.Instance.GetStringForKey("ludo_roompage_notice_content_invite");
+        viewRef.TxtInvitedP0Content.Text = string.IsNullOrEmpty(relation) ? wants : $"{relation}<size=20> </size>{wants}";
         if (!string.IsNullOrEmpty(profile))
             _ = viewRef.ImgInvitedP0Headshot.LoadImageFromUrlAsync(profile);
         ShowInvitation(viewRef.TipInvitedP0, viewRef.TipInvitedP1);

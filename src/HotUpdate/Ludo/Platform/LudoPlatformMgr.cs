@@ -1,7 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
-using Newtonsoft.Json;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserDataChange;
+using Debug = MyDebug<LudoPlatformMgrLogConfig>;
+using Level = VibrateNativeService.VibrationLevel;
 
 namespace KivoroGame;
 
@@ -11,140 +12,147 @@ public class LudoUserData
     public string CurrentAnimAssetId;
 }
 
-/// <summary>The room before a round, with everybody who has come. It lasts as long as the life that it is given.</summary>
-public class LudoPlatformMgr : SceneInput.ISceneInputHandler
+/// <summary>The room before a round, with everybody who has come.</summary>
+public partial class LudoPlatformMgr : MgrBase, SceneInput.ISceneInputHandler
 {
-    const string Template = "Assets/GameRes/Prefab/Scene/Ludo/LudoPrepareScene.prefab", ResKeyOfPlatform = "map_room_res", Pose = "anim_room_wait";
-    const int Poses = 6;
-    const float Far = 100;
+    /// <summary>A seat, by its colour.</summary>
+    public enum PlayerId { Purple, Green, Blue, Yellow, Invalid }
 
-    readonly Lifetime life;
-    readonly LudoPrepareScene _prepareScene;
-    readonly Dictionary<int, (LudoPlatformPlayerView View, Lifetime Life)> _playerViews = [];
-    readonly List<string> _playerAnimAssetIdList;
-    readonly Action<string> changedPose;
+    /// <param name="DtDressUp">Null: they wear their <paramref name="Equipments"/>.</param>
+    public readonly record struct PlayerInfo(PlayerId PlayerId, string Uid, DT_DressUp DtDressUp, Equipments Equipments, string PlayerName, bool IsRobot, bool IsFrozen, bool IsGlitch);
 
-    /// <param name="changedPose">One's own.</param>
-    public LudoPlatformMgr(Lifetime life, Transform parent, LogicWorld world, LudoEnvironmentInfo environment, LudoSoundCtrl sounds, Action<string> changedPose)
+    /// <param name="LudoMdu">What the platform is made of, and who is in the room.</param>
+    public readonly record struct StartParam(SceneObject PrepareSceneParentGo, LogicWorld World, LudoMdu LudoMdu);
+
+    const string Template = "Assets/GameRes/Prefab/Scene/Ludo/LudoPrepareScene.prefab", ResKeyOfPlatform = "map_room_res";
+
+    static readonly string[] PlayerAnimList = ["anim_room_wait1", "anim_room_wait2", "anim_room_wait3", "anim_room_wait4", "anim_room_wait5", "anim_room_wait6"];
+
+    readonly Dictionary<PlayerId, PlayerInfo> _playerInfos = [];
+    readonly Dictionary<PlayerId, LudoPlatformPlayerView> _playerViews = [];
+    readonly List<string> _playerAnimAssetIdList = [];
+
+    StartParam _startParam;
+    SceneObject _prepareSceneInstance;
+    LudoPrepareScene _prepareScene;
+    LudoPlatformView _platformView;
+    Lifetime listening;
+
+    /// <summary>On a bench the yellow seat is one's own, and nothing is counted or heard.</summary>
+    public static bool IsTestingInEditor { get; set; }
+
+    public LogicWorld World => _startParam.World;
+    public LudoMdu LudoMdu => _startParam.LudoMdu;
+    public IReadOnlyList<string> PlayerAnimAssetIdList => _playerAnimAssetIdList;
+    public Camera MainCamera => _platformView.Alive()?.PlatformCamera ?? _prepareScene.mainCamera;
+
+    protected override void DoStart()
     {
-        (this.life, World, this.changedPose) = (life, world, changedPose);
-        var scene = ResourcesMgr.InstantiateSync(Template);
-        life.OnEnd(() => EngineObject.Destroy(scene));
-        scene.Transform.SetParent(parent, false);
-        _prepareScene = scene.Get<LudoPrepareScene>();
+        base.DoStart();
+        _startParam = (StartParam)Params;
+        _prepareSceneInstance = ResourcesMgr.InstantiateSync(Template);
+        _prepareSceneInstance.Transform.SetParent(_startParam.PrepareSceneParentGo.Transform, false);
+        _prepareScene = _prepareSceneInstance.Get<LudoPrepareScene>();
         _prepareScene.hudTemplateGo.SetActive(false);
         _prepareScene.sceneInput.Init(this);
-        View = new(life, _prepareScene.platformView, environment.PathOf(ResKeyOfPlatform), sounds);
-        _playerAnimAssetIdList = [.. Enumerable.Range(1, Poses).Select(i => environment.AssetIdOf(Pose + i)).Where(id => id.Length > 0)];
+        _platformView = _prepareScene.platformView;
+        var environment = LudoMdu.Model.LudoEnvironmentInfo;
+        _playerAnimAssetIdList.Clear();
+        foreach (string key in PlayerAnimList)
+            if (environment.AssetIdOf(key) is { Length: > 0 } asset)
+                _playerAnimAssetIdList.Add(asset);
+            else
+                Debug.LogError("[DoStart]AssetId is empty. key:" + key);
+        if (_playerAnimAssetIdList.Count == 0)
+            Debug.LogError("[DoStart]No player anim asset.");
+        _platformView.Init(environment.PathOf(ResKeyOfPlatform), LudoMdu);
+        LudoMdu.Life.Instead(ref listening).Hear(LudoMdu.GameRoomMgr.OnUserDataChange, OnReceiveUserData);
     }
 
-    public LogicWorld World { get; }
-    public LudoPlatformView View { get; }
-
-    /// <summary>Somebody is nudged.</summary>
-    public Action Nudged { get; set; } = () => { };
-
-    /// <summary>Who stands there is who is in the room.</summary>
-    public void Show(IReadOnlyCollection<MemberProxy> members)
+    protected override void DoDestroySync()
     {
-        foreach (var (seat, shown) in _playerViews.ToList())
-            if (!members.Any(m => m.Player.PlayerSeats == seat && m.Uid == shown.View.Uid))
-                RemovePlayer(seat);
-        foreach (var member in members)
-            if (View.GetPlayerViewParentGo(member.Player.PlayerSeats) != null && !_playerViews.ContainsKey(member.Player.PlayerSeats))
-                AddPlayer(member);
+        base.DoDestroySync();
+        listening?.End();
+        foreach (var view in _playerViews.Values)
+            view.Destroy();
+        _playerViews.Clear();
+        _playerInfos.Clear();
+        if (_prepareSceneInstance != null)
+            EngineObject.Destroy(_prepareSceneInstance);
+        _prepareSceneInstance = null;
     }
 
-    void AddPlayer(MemberProxy member)
+    public void AddPlayer(PlayerInfo player)
     {
-        int seat = member.Player.PlayerSeats;
-        var part = life.Part();
-        _playerViews.Add(seat, (new(this, part, seat, member.UserInfo, PoseIn(member.Player.UserData)), part));
-        View.SetEmptyVfx(seat, false);
-    }
-
-    void RemovePlayer(int seat)
-    {
-        if (!_playerViews.Remove(seat, out var gone))
+        if (IsDestroyed)
             return;
-        gone.Life.End();
-        View.SetEmptyVfx(seat, true);
-    }
-
-    internal LudoPlatformPlayerHUD AddPlate()
-    {
-        var template = _prepareScene.hudTemplateGo;
-        var plate = EngineObject.Instantiate(template);
-        plate.Transform.SetParent(template.Transform.Parent, false);
-        return plate.Get<LudoPlatformPlayerHUD>();
-    }
-
-    LudoPlatformPlayerView GetPlayerViewByUid(string uid) => _playerViews.Values.FirstOrDefault(p => p.View.Uid == uid).View;
-
-    public void ShowPlayerMessage(string uid, string text) => GetPlayerViewByUid(uid)?.ShowMessage(text);
-
-    /// <summary>Another one than now.</summary>
-    internal string RandomPose(string now)
-    {
-        var others = _playerAnimAssetIdList.FindAll(id => id != now);
-        return others.Count == 0 ? "" : others[Random.Shared.Next(others.Count)];
-    }
-
-    internal void BroadcastAnim(string asset) => changedPose?.Invoke(asset);
-
-    /// <summary>Somebody else has chosen another pose.</summary>
-    public void OnReceiveUserData(string uid, string data)
-    {
-        if (!DataManager.IsMe(uid) && PoseIn(data) is { Length: > 0 } pose && GetPlayerViewByUid(uid) is { } view)
-            _ = view.ChangeAnim(pose);
-    }
-
-    static string PoseIn(string data)
-    {
-        try
+        if (_platformView == null)
         {
-            return string.IsNullOrEmpty(data) ? "" : Json.Read<LudoUserData>(data)?.CurrentAnimAssetId;
+            Debug.LogError("[AddPlayer]PlatformView is null.");
+            return;
         }
-        catch (JsonException e)
+        if (!_playerInfos.TryAdd(player.PlayerId, player))
         {
-            YLog.Warning("Somebody tells of themselves what can't be read: " + e.Message);
-            return "";
+            Debug.LogError("[AddPlayer]Already added. playerId:" + player.PlayerId);
+            return;
         }
+        _playerViews.Add(player.PlayerId, new(this, _platformView, player));
+        _platformView.SetEmptyVfx(player.PlayerId, false);
     }
 
-    public void BeginRotate(int seat, Action picked, Action ended)
+    public void RemovePlayer(PlayerId playerId)
     {
-        foreach (var (view, _) in _playerViews.Values)
+        if (IsDestroyed)
+            return;
+        if (!_playerInfos.Remove(playerId))
+        {
+            Debug.LogError("[RemovePlayer]Not added. playerId:" + playerId);
+            return;
+        }
+        _playerViews.Remove(playerId, out var gone);
+        gone.Destroy();
+        _platformView.SetEmptyVfx(playerId, true);
+    }
+
+    public void ShowPlayerMessage(PlayerId playerId, string message)
+    {
+        if (IsDestroyed)
+            return;
+        if (_playerViews.TryGetValue(playerId, out var view))
+            view.ShowMessage(message);
+        else
+            Debug.LogError("[ShowPlayerMessage]Not added. playerId:" + playerId);
+    }
+
+    public void PlatformStartRotate() => _platformView.Alive()?.StartRotate();
+
+    public void PlatformStopRotate() => _platformView.Alive()?.StopRotate();
+
+    /// <param name="firstPlayerId">Who begins.</param>
+    /// <param name="cb">Once, when the platform has come to rest.</param>
+    /// <param name="rotateEndCb">At the moment of the choice.</param>
+    public void BeginRotate(PlayerId firstPlayerId, Action cb, Action rotateEndCb)
+    {
+        if (IsDestroyed)
+            return;
+        _platformView.FinalRotate(firstPlayerId, cb, rotateEndCb);
+        foreach (var view in _playerViews.Values)
             view.HideHUD();
-        View.FinalRotate(seat, picked, ended);
     }
 
-    LudoPlatformPlayerView Touched(PointerEvent e) =>
-        Camera.Main is { } camera && Physics.Raycast(camera.ScreenRay(e.Position), out var hit, Far, 1 << Layers.Index("Player"))
-            ? _playerViews.Values.FirstOrDefault(p => p.View.Owns(hit.Collider.Transform)).View : null;
+    public void PlayInitAnim(PlayerId playerId) => _playerViews.GetValueOrDefault(playerId)?.PlayInitAnim();
 
-    void SceneInput.ISceneInputHandler.OnClick(PointerEvent e)
+    public PlayerId GetPlayerIdByUid(string uid)
     {
-        if (View.IsFinalRotateStarted || Touched(e) is not { } player)
-            return;
-        if (player.IsSelf)
-            player.OnPoke();
-        Messenger.Broadcast(MsgType.LudoPlatformClickPlayer, player.Uid);
+        foreach (var (playerId, player) in _playerInfos)
+            if (player.Uid == uid)
+                return playerId;
+        return PlayerId.Invalid;
     }
 
-    void SceneInput.ISceneInputHandler.OnDoubleClick(PointerEvent e)
-    {
-        if (View.IsFinalRotateStarted || Touched(e) is not { } player)
-            return;
-        Nudged();
-        player.OnPokeNotMe();
-    }
+    public LudoPlatformPlayerView GetPlayerViewByUid(string uid) => _playerViews.GetValueOrDefault(GetPlayerIdByUid(uid));
 
-    void SceneInput.ISceneInputHandler.OnLongTap(PointerEvent e) { }
+    public Transform GetPlayerViewParentGo(PlayerId playerId) => _platformView.Alive()?.GetPlayerViewParentGo(playerId);
 
-    void SceneInput.ISceneInputHandler.OnBeginDrag(PointerEvent e) => View.OnBeginDrag();
-
-    void SceneInput.ISceneInputHandler.OnDrag(PointerEvent e) => View.OnDrag(e.Delta.X);
-
-    void SceneInput.ISceneInputHandler.OnEndDrag(PointerEvent e) => View.OnEndDrag();
+    public SceneObject GetHudTemplateGo() => _prepareScene.hudTemplateGo;
 }

@@ -1,6 +1,6 @@
 using System;
 using System.Numerics;
-using App.Common.Localization;
+using KivoroGame;
 
 /// <summary>Above somebody's head: the name, or for a while what they say.</summary>
 public class LudoPlatformPlayerHUD : Behaviour
@@ -13,41 +13,54 @@ public class LudoPlatformPlayerHUD : Behaviour
     public SceneObject nameRobotIcon, pokeTipsParentGo;
     public AutoResizeTextBox chatBubble;
 
-    Transform head, anchor;
+    LudoPlatformPlayerView _playerView;
+    Transform _playerViewParentGo, _headGo;
     Lifetime saying;
-    bool isMe;
 
-    public void Init(int seat, string name, bool isRobot, bool isSelf, Transform stands)
+    /// <param name="playerViewParentGo">Where they stand; null on a platform that isn't there.</param>
+    public void Init(LudoPlatformPlayerView playerView, LudoPlatformMgr.PlayerId playerId, string playerName, bool isRobot, Transform playerViewParentGo)
     {
-        (anchor, isMe) = (stands, isSelf);
-        nameBgImage.Color = LudoGameSettlementCard.ColourOf(seat);
-        nameText.Text = TextLooks.Plain(name);
-        nameRobotIcon.SetActive(isRobot);
+        (_playerView, _playerViewParentGo) = (playerView, playerViewParentGo);
         HideMessage();
         SceneObject.SetActive(true);
+        SetName(playerId, playerName, isRobot);
     }
 
-    public void SetHeadGo(SceneObject found) => head = found == null ? null : found.Transform;
+    public void SetName(LudoPlatformMgr.PlayerId playerId, string playerName, bool isRobot)
+    {
+        nameBgImage.Color = LudoGameSettlementCard.ColourOf((int)playerId);
+        nameText.Text = TextLooks.Plain(playerName);
+        nameRobotIcon.SetActive(isRobot);
+    }
+
+    public void SetHeadGo(SceneObject headGo) => _headGo = headGo == null ? null : headGo.Transform;
 
     public void ShowMessage(string text)
     {
         chatBubble.text = TextLooks.Plain(text);
         chatBubble.SceneObject.SetActive(true);
-        pokeTipsParentGo.SetActive(false);
+        HidePokeTips();
         this.Life.Instead(ref saying).After(MessageSeconds, HideMessage);
     }
 
-    void HideMessage()
+    public void HideMessage()
     {
         chatBubble.SceneObject.SetActive(false);
-        pokeTipsParentGo.SetActive(isMe && !SharePreference.GetBoolean(PokeTipsShowed));
+        SetPokeTips();
     }
+
+    /// <summary>How one takes another pose, until one has done it once.</summary>
+    public void SetPokeTips() => pokeTipsParentGo.SetActive(_playerView.IsSelf && !HasPokeTipsShowed());
+
+    public void HidePokeTips() => pokeTipsParentGo.SetActive(false);
+
+    public static bool HasPokeTipsShowed() => SharePreference.GetBoolean(PokeTipsShowed);
 
     /// <summary>They know now how it goes.</summary>
     public void OnPoke()
     {
         SharePreference.SaveBoolean(PokeTipsShowed, true);
-        pokeTipsParentGo.SetActive(false);
+        HidePokeTips();
     }
 
     /// <summary>They are longer than the name: at the edge they make way, and their tip still points at who is meant.</summary>
@@ -65,9 +78,9 @@ public class LudoPlatformPlayerHUD : Behaviour
     // After the camera has moved.
     void LateUpdate()
     {
-        if (Camera.Main is not { } camera || head == null && anchor == null || Transform.Parent is not RectTransform canvas)
+        if (Camera.Main is not { } camera || _headGo == null && _playerViewParentGo == null || Transform.Parent is not RectTransform canvas)
             return;
-        var place = head == null ? anchor.Position + Vector3.UnitY * AboveAnchor : head.Position + Vector3.UnitY * AboveHead;
+        var place = _headGo == null ? _playerViewParentGo.Position + Vector3.UnitY * AboveAnchor : _headGo.Position + Vector3.UnitY * AboveHead;
         var screen = camera.WorldToScreen(place);
         if (!canvas.ScreenToLocal(new(screen.X, screen.Y), out var local))
             return;

@@ -1,7 +1,7 @@
 using System;
 using System.Numerics;
 using System.Threading.Tasks;
-using Kivoro.Base.Protobuf;
+using PlayerId = KivoroGame.LudoPlatformMgr.PlayerId;
 
 namespace KivoroGame;
 
@@ -14,38 +14,41 @@ public class LudoPlatformPlayerView
     /// <summary>Who isn't dressed by then comes as they are.</summary>
     const float Latest = 4;
 
-    readonly LudoPlatformMgr mgr;
-    readonly Lifetime life;
+    readonly Lifetime life = new();
+    readonly LudoPlatformView _platformView;
+    readonly PlayerId _playerId;
+    readonly string _uid;
+    readonly bool _isFrozen, _isGlitch;
     readonly LudoPlatformPlayerHUD _hud;
-    readonly Transform anchor;
     readonly ET_Avatar _avatar;
     readonly AvatarAnimPlayer _avatarAnimPlayer;
-    bool _isShowingAvatar, isDressed, isPosed;
-    int changes;
 
-    /// <param name="pose">Which they chose before; empty for none.</param>
-    public LudoPlatformPlayerView(LudoPlatformMgr mgr, Lifetime life, int seat, UserInfo user, string pose)
+    AvatarAnimPlayer.AnimData _initAnimData;
+    Lifetime changing;
+    bool _isShowingAvatar, isDressed, isPosed;
+
+    public LudoPlatformPlayerView(LudoPlatformMgr mgr, LudoPlatformView platformView, LudoPlatformMgr.PlayerInfo player)
     {
-        (this.mgr, this.life, Seat, Uid, anchor) = (mgr, life, seat, user.Uid, mgr.View.GetPlayerViewParentGo(seat));
-        mgr.View.ShowBornVfx(seat);
-        _hud = mgr.AddPlate();
-        var plate = _hud.SceneObject;
+        (Mgr, _platformView, _playerId, _uid, _isFrozen, _isGlitch) = (mgr, platformView, player.PlayerId, player.Uid, player.IsFrozen, player.IsGlitch);
+        IsSelf = LudoPlatformMgr.IsSelf(_playerId, _uid);
+        platformView.ShowBornVfx(_playerId);
+        var template = mgr.GetHudTemplateGo();
+        var plate = EngineObject.Instantiate(template);
         life.OnEnd(() => EngineObject.Destroy(plate));
-        _hud.Init(seat, user.NickName, user.IsBot, IsSelf, anchor);
+        plate.Transform.SetParent(template.Transform.Parent, false);
+        _hud = plate.Get<LudoPlatformPlayerHUD>();
+        _hud.Init(this, _playerId, player.PlayerName, player.IsRobot, platformView.GetPlayerViewParentGo(_playerId));
         // Without clothes of their own they would wear the user's.
-        var outfit = CompressUtility.GetEquipments(user.DressDataGzip, Uid) ?? new Equipments();
-        _avatar = GameUtility.CreateAvatarImmediately(outfit, mgr.World, Dressed, Dressed, () => life.Play(() => TakePose(pose)), FirstMask);
+        _avatar = GameUtility.CreateAvatarImmediately(player.Equipments ?? new(), mgr.World, Dressed, Dressed, () => life.Play(TakePose), FirstMask);
         life.OnEnd(() => _avatar.SetDestroy(true));
-        _avatar.SceneObject.Name = user.NickName;
-        _avatar.RequireCom<CM_AvatarSkillPlayController>();
-        _avatar.Transform.SetParent(anchor, false);
-        _avatar.SetLocalPosition(Vector3.Zero, true);
-        _avatar.Transform.LocalRotation = Quaternion.Identity;
+        _avatar.SceneObject.Name = player.PlayerName;
         _avatar.Transform.LocalScale = Vector3.Zero;
+        _avatar.RequireCom<CM_AvatarSkillPlayController>();
         _avatarAnimPlayer = new(_avatar);
         life.OnEnd(_avatarAnimPlayer.Destroy);
-        ShowEffects(user);
-        life.After(Latest, Show);
+        StandOnSeat();
+        ShowEffects();
+        life.After(Latest, ShowAvatar);
         life.EachFrame(LookForward);
         life.Hear(MsgType.LudoPlatformStart, () =>
         {
@@ -54,34 +57,46 @@ public class LudoPlatformPlayerView
         });
     }
 
-    public int Seat { get; }
-    public string Uid { get; }
-    public bool IsSelf => DataManager.IsMe(Uid);
+    public LudoPlatformMgr Mgr { get; }
+    public bool IsSelf { get; }
+    public bool IsDestroyed => life.HasEnded;
 
-    public bool Owns(Transform touched) => touched.IsBelow(_avatar.Transform);
+    /// <summary>Nothing of them came too late.</summary>
+    public bool IsReady { get; private set; }
 
-    void ShowEffects(UserInfo user)
+    public void Destroy() => life.End();
+
+    void StandOnSeat()
     {
-        const string frozen = "frozen", glitch = "glitch";
-        bool Has(string name)
-        {
-            foreach (var effect in user.EffectStacks)
-                if (effect.Name == name)
-                    return effect.State == 1;
-            return false;
-        }
-        if (Has(frozen))
+        if (_platformView.GetPlayerViewParentGo(_playerId) is not { } anchor)
+            return;
+        _avatar.Transform.SetParent(anchor, false);
+        _avatar.SetLocalPosition(Vector3.Zero, true);
+        _avatar.Transform.LocalRotation = Quaternion.Identity;
+    }
+
+    void ShowEffects()
+    {
+        if (_isFrozen)
             _avatar.ShowFrozenEffect();
-        else if (Has(glitch))
+        else if (_isGlitch)
             _avatar.ShowGlitchEffect();
         else
             _avatar.HideClothingEffects();
     }
 
-    async Task TakePose(string pose)
+    async Task TakePose()
     {
-        await ChangeAnim(string.IsNullOrEmpty(pose) ? mgr.RandomPose("") : pose);
+        string pose = Mgr.GetUserDataAnimAssetId(_playerId);
+        if (string.IsNullOrEmpty(pose))
+            pose = RandomPose();
+        if (pose.Length == 0 || !await Load(pose, life))
+            return;
+        _initAnimData = AvatarAnimPlayer.AnimData.Endless(pose, "");
         isPosed = true;
+        // Who came before their pose makes no entrance any more.
+        if (_isShowingAvatar)
+            ChangeAnim(pose, null);
         ShowWhenReady();
     }
 
@@ -93,60 +108,100 @@ public class LudoPlatformPlayerView
 
     void ShowWhenReady()
     {
-        if (isDressed && isPosed)
-            Show();
+        if (!isDressed || !isPosed || IsDestroyed)
+            return;
+        ShowAvatar();
+        IsReady = true;
     }
 
-    void Show()
+    void ShowAvatar()
     {
         const float growing = .35f;
-        if (_isShowingAvatar || life.HasEnded)
+        if (_isShowingAvatar || _platformView.GetPlayerViewParentGo(_playerId) == null)
             return;
         _isShowingAvatar = true;
+        _avatar.SceneObject.GetOrAdd<LudoPlatformPlayerId>().Init(_playerId, _uid);
         _avatar.SetLayer("Player", true);
         _avatar.Transform.TweenScale(1, growing).SetEase(Ease.OutBack);
+        ShowEffects();
         _hud.SetHeadGo(_avatar.GetHeadObj());
+        PlayInitAnim();
     }
 
     /// <summary>However the platform turns, one sees their face; they only lean a little into it.</summary>
     void LookForward()
     {
         const float leaning = .22f;
-        float turned = MathF.IEEERemainder(anchor.Euler.Y, 360);
-        _avatar.Transform.Rotation = Angles.ToRotation(0, turned * leaning, 0);
+        if (_platformView.GetPlayerViewParentGo(_playerId) is { } anchor)
+            _avatar.Transform.Rotation = Angles.ToRotation(0, MathF.IEEERemainder(anchor.Euler.Y, 360) * leaning, 0);
+    }
+
+    public void PlayInitAnim()
+    {
+        if (_initAnimData != null)
+            _avatarAnimPlayer.PlayAppear(_initAnimData);
     }
 
     public void ShowMessage(string text) => _hud.ShowMessage(text);
 
     public void HideHUD() => _hud.SceneObject.SetActive(false);
 
+    /// <summary>Another one than now; empty when there are none.</summary>
+    string RandomPose()
+    {
+        var all = Mgr.PlayerAnimAssetIdList;
+        if (all.Count == 0)
+            return "";
+        int index = Random.Shared.Next(all.Count);
+        return all[index] == _avatarAnimPlayer?.CurrentAnimAssetId ? all[(index + 1) % all.Count] : all[index];
+    }
+
     /// <summary>One's own next pose; everybody else sees it, too.</summary>
     public void OnPoke()
     {
-        if (!_isShowingAvatar || mgr.RandomPose(_avatarAnimPlayer.CurrentAnimAssetId) is not { Length: > 0 } pose)
+        if (!_isShowingAvatar || RandomPose() is not { Length: > 0 } pose)
             return;
-        _ = ChangeAnim(pose);
-        mgr.BroadcastAnim(pose);
+        ChangeAnim(pose, null);
+        Mgr.BroadcastAnim(pose);
         _hud.OnPoke();
     }
 
     public void OnPokeNotMe()
     {
         string before = _avatarAnimPlayer.CurrentAnimAssetId;
-        if (_isShowingAvatar && before != Poke)
-            _ = ChangeAnim(Poke, () => _ = ChangeAnim(before));
+        if (before == Poke)
+            return;
+        ChangeAnim(Poke, () =>
+        {
+            if (!string.IsNullOrEmpty(before))
+                ChangeAnim(before, null);
+        });
     }
 
-    /// <summary>Loaded first. Of two the later one counts, whichever comes sooner.</summary>
-    public async Task ChangeAnim(string asset, Action completed = null)
+    public void OnChangeAnim(string animAssetId)
     {
-        if (string.IsNullOrEmpty(asset))
+        if (!string.IsNullOrEmpty(animAssetId))
+            ChangeAnim(animAssetId, null);
+    }
+
+    /// <summary>Of two the later one counts, whichever is loaded sooner.</summary>
+    public void ChangeAnim(string animAssetId, Action completed)
+    {
+        if (IsDestroyed || !_isShowingAvatar)
             return;
-        int mine = ++changes;
-        var loader = new AvatarAnimLoader(_avatarAnimPlayer, _avatar, asset);
-        bool isThere = await life.Until(() => loader.IsDone, LoadLimit) && loader.IsValid;
+        var mine = life.Instead(ref changing);
+        mine.Play(async () =>
+        {
+            if (await Load(animAssetId, mine))
+                _avatarAnimPlayer.ChangeAnim(AvatarAnimPlayer.AnimData.Endless(animAssetId, ""), completed, false);
+        });
+    }
+
+    async Task<bool> Load(string animAssetId, Lifetime awaited)
+    {
+        var loader = new AvatarAnimLoader(_avatarAnimPlayer, _avatar, animAssetId);
+        bool isThere = await awaited.Until(() => loader.IsDone, LoadLimit) && loader.IsValid;
         loader.Destroy();
-        if (isThere && mine == changes && !life.HasEnded)
-            _avatarAnimPlayer.ChangeAnim(AvatarAnimPlayer.AnimData.Endless(asset, ""), completed, false);
+        return isThere && !awaited.HasEnded;
     }
 }

@@ -1,120 +1,144 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
-
-namespace KivoroGame;
+using KivoroGame;
+using Debug = MyDebug<LudoPlatformMgrLogConfig>;
+using PlayerId = KivoroGame.LudoPlatformMgr.PlayerId;
 
 /// <summary>The platform that everybody waits on: it turns, can be turned a little by hand, and chooses who begins.</summary>
-public class LudoPlatformView
+public class LudoPlatformView : Behaviour
 {
     const float FurthestTurn = 30, Return = .3f, SpinLimit = 10;
 
-    readonly Lifetime life;
-    readonly LudoSoundCtrl sounds;
-    readonly Transform root;
-    readonly LudoPlatformMotion _platformMotion;
-    readonly Transform[] anchors = new Transform[LdCore.Seats];
+    readonly Dictionary<PlayerId, Transform> anchors = [];
+
+    LudoPlatformMotion _platformMotion;
+    LudoMdu _ludoMdu;
     float _draggedDegree;
     Vector3 _localEulerAnglesBeforeDrag;
+    Action _finalRotateCallback;
 
-    public LudoPlatformView(Lifetime life, Transform root, string path, LudoSoundCtrl sounds)
-    {
-        (this.life, this.root, this.sounds) = (life, root, sounds);
-        if (path.Length == 0 || ResourcesMgr.InstantiateSync(path) is not { } model)
-        {
-            YLog.Error("The platform can't be shown: " + path);
-            return;
-        }
-        model.Transform.SetParent(root, false);
-        _platformMotion = model.Get<LudoPlatformMotion>();
-        for (int seat = 0; seat < anchors.Length; seat++)
-            anchors[seat] = model.Transform.FindDeep("point" + (seat + 1));
-        IsReady = _platformMotion != null && !Array.Exists(anchors, anchor => anchor == null);
-    }
-
-    public bool IsReady { get; }
+    public bool IsReady { get; private set; }
 
     /// <summary>From then on nobody turns it by hand any more.</summary>
     public bool IsFinalRotateStarted { get; private set; }
 
-    public Transform GetPlayerViewParentGo(int seat) => IsReady && seat >= 0 && seat < anchors.Length ? anchors[seat] : null;
+    /// <summary>Null when the model brings none.</summary>
+    public Camera PlatformCamera { get; private set; }
 
-    public void SetEmptyVfx(int seat, bool isShown) => GetPlayerViewParentGo(seat)?.Find("vfx_empty")?.SceneObject.SetActive(isShown);
-
-    public void ShowBornVfx(int seat)
+    public void Init(string platformPath, LudoMdu ludoMdu)
     {
-        if (GetPlayerViewParentGo(seat)?.Find("vfx_entry")?.SceneObject is not { } effect)
+        _ludoMdu = ludoMdu;
+        if (string.IsNullOrEmpty(platformPath) || ResourcesMgr.InstantiateSync(platformPath) is not { } model)
+        {
+            Debug.LogError("[Init]InstantiateByAssetPath failed. assetId:" + platformPath);
             return;
-        effect.SetActive(false);
-        effect.SetActive(true);
-        sounds?.PlayLudoSfxByKey("sound_flying_doll_enter", false);
+        }
+        model.Transform.SetParent(Transform, false);
+        PlatformCamera = model.GetInChildren<Camera>();
+        _platformMotion = model.Get<LudoPlatformMotion>();
+        for (var seat = PlayerId.Purple; seat < PlayerId.Invalid; seat++)
+            if (model.Transform.FindDeep("point" + ((int)seat + 1)) is { } anchor)
+                anchors.Add(seat, anchor);
+            else
+                Debug.LogError("[Init]FindChildByName failed. " + seat);
+        StartRotate();
+        IsReady = true;
+        foreach (var seat in anchors.Keys)
+            SetEmptyVfx(seat, true);
+    }
+
+    public Transform GetPlayerViewParentGo(PlayerId playerId) => anchors.GetValueOrDefault(playerId);
+
+    void ShowEffect(PlayerId playerId, string name, bool isShown) => GetPlayerViewParentGo(playerId)?.Find(name)?.SceneObject.SetActive(isShown);
+
+    public void SetEmptyVfx(PlayerId playerId, bool active) => ShowEffect(playerId, "vfx_empty", active);
+
+    public void ShowBornVfx(PlayerId playerId)
+    {
+        ShowEffect(playerId, "vfx_entry", false);
+        ShowEffect(playerId, "vfx_entry", true);
+        PlaySound("sound_flying_doll_enter");
+    }
+
+    void PlaySound(string key) => _ludoMdu.CtrlGroup.SoundCtrl.PlayLudoSfxByKey(key, false);
+
+    public void StartRotate()
+    {
+        if (!IsFinalRotateStarted)
+            _platformMotion.Alive()?.StartRotateLoop();
+    }
+
+    public void StopRotate()
+    {
+        if (!IsFinalRotateStarted)
+            _platformMotion.Alive()?.StopRotateLoop();
     }
 
     public void OnBeginDrag()
     {
-        if (!IsReady || IsFinalRotateStarted)
+        if (IsFinalRotateStarted)
             return;
-        _platformMotion.StopRotateLoop();
-        root.KillTweens();
-        (_draggedDegree, _localEulerAnglesBeforeDrag) = (0, root.LocalEuler);
+        StopRotate();
+        Transform.KillTweens();
+        (_draggedDegree, _localEulerAnglesBeforeDrag) = (0, Transform.LocalEuler);
     }
 
-    public void OnDrag(float pixels)
+    public void OnDrag(PointerEvent e)
     {
-        if (!IsReady || IsFinalRotateStarted)
+        if (IsFinalRotateStarted)
             return;
-        float turned = Math.Clamp(_draggedDegree - pixels / Screen.Width * FurthestTurn, -FurthestTurn, FurthestTurn);
-        root.LocalEuler += new Vector3(0, turned - _draggedDegree, 0);
+        float turned = Math.Clamp(_draggedDegree - e.Delta.X / Screen.Width * FurthestTurn, -FurthestTurn, FurthestTurn);
+        Transform.LocalEuler += new Vector3(0, turned - _draggedDegree, 0);
         _draggedDegree = turned;
     }
 
     public void OnEndDrag()
     {
-        if (!IsReady || IsFinalRotateStarted)
+        if (IsFinalRotateStarted)
             return;
-        root.KillTweens();
-        root.TweenLocalEuler(_localEulerAnglesBeforeDrag, Return).OnComplete(life.Guard(() =>
-        {
-            if (!IsFinalRotateStarted)
-                _platformMotion.StartRotateLoop();
-        }));
+        Transform.KillTweens();
+        Transform.TweenLocalEuler(_localEulerAnglesBeforeDrag, Return).OnComplete(StartRotate);
     }
 
     /// <summary>Turns to whoever begins.</summary>
-    /// <param name="picked">At the moment of the choice.</param>
-    /// <param name="ended">Once, also when nothing moves.</param>
-    public void FinalRotate(int seat, Action picked, Action ended)
+    /// <param name="cb">Once, also when nothing moves.</param>
+    /// <param name="rotateEndCb">At the moment of the choice.</param>
+    public void FinalRotate(PlayerId firstPlayerId, Action cb, Action rotateEndCb)
     {
         if (IsFinalRotateStarted)
             return;
+        StopRotate();
         IsFinalRotateStarted = true;
-        bool hasEnded = false;
-        var end = life.Guard(() =>
+        _finalRotateCallback = cb;
+        if (_platformMotion == null)
         {
-            if (hasEnded)
-                return;
-            hasEnded = true;
-            ended();
-        });
-        if (!IsReady)
-        {
-            end();
+            End();
             return;
         }
-        root.KillTweens();
-        root.TweenLocalEuler(default, Return);
-        _platformMotion.OnAnimStart += () => sounds?.PlayLudoSfxByKey("sound_flying_wheel_spin", false);
-        _platformMotion.OnPickFinish += life.Guard(() =>
+        // As it was before somebody turned it.
+        Transform.KillTweens();
+        Transform.TweenLocalEuler(default, Return);
+        _platformMotion.OnAnimStart += () => PlaySound("sound_flying_wheel_spin");
+        _platformMotion.OnPickFinish += () =>
         {
-            sounds?.PlayLudoSfxByKey("sound_flying_select_first", false);
-            picked();
-        });
-        _platformMotion.OnAnimEnd += end;
-        _platformMotion.SetFirstAvatar(seat);
-        life.After(SpinLimit, () =>
+            PlaySound("sound_flying_select_first");
+            rotateEndCb?.Invoke();
+        };
+        _platformMotion.OnAnimEnd += End;
+        _platformMotion.SetFirstAvatar(firstPlayerId is PlayerId.Green or PlayerId.Blue or PlayerId.Yellow ? (int)firstPlayerId : 0);
+        this.Life.After(SpinLimit, () =>
         {
-            if (!hasEnded)
-                YLog.Error("The platform doesn't come to rest");
-            end();
+            if (_finalRotateCallback != null)
+                Debug.LogError("[ForceFinish]Force finish.");
+            End();
         });
+    }
+
+    void End()
+    {
+        var callback = _finalRotateCallback;
+        _finalRotateCallback = null;
+        callback?.Invoke();
     }
 }

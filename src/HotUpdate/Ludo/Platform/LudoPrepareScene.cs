@@ -2,9 +2,12 @@
 public class LudoPrepareScene : Behaviour
 {
     /// <summary>The platform's model comes below it.</summary>
-    public Transform platformView;
+    public LudoPlatformView platformView;
 
     /// <summary>Copied for each one who comes.</summary>
     public SceneObject hudTemplateGo;
     public SceneInput sceneInput;
+
+    /// <summary>For a platform that brings none; null where each does.</summary>
+    public Camera mainCamera;
 }

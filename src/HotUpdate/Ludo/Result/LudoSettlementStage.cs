@@ -2,15 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Kivoro.Base.Protobuf;
-using Kivoro.Ludogame.Protobuf.GameRoundResult;
 
 namespace KivoroGame;
 
 /// <summary>Everybody who has played, each on a column as high as they came.</summary>
 public class LudoSettlementStage
 {
-    const string LudoGameSettlementRootPath = "Assets/GameRes/Prefab/Scene/Ludo/LudoGameSettlementPrefab.prefab", Confetti = "Assets/GameRes/Effect/confetti.prefab";
+    const string LudoGameSettlementRootPath = "Assets/GameRes/Prefab/Scene/Ludo/LudoGameSettlementPrefab.prefab";
     const int FirstMask = 2008;
     const float Size = .76f, Aside = 5, Coming = .67f, Between = .1f, Latest = 4, Growing = .25f;
 
@@ -18,6 +16,7 @@ public class LudoSettlementStage
     static readonly float[] heights = [.1f, -.12f, -.33f, -.53f];
 
     readonly Lifetime life;
+    readonly LudoGameSettlementNode result;
     readonly Transform stage;
     readonly List<(ET_Avatar Avatar, string Pose)> avatars = [];
     int waited;
@@ -36,39 +35,36 @@ public class LudoSettlementStage
     /// <summary>Where somebody of that rank stands, from the left: the winner isn't at the edge.</summary>
     public static int ColumnOf(int rank) => rank switch { 1 => 1, 2 => 0, _ => rank - 1 };
 
-    public LudoSettlementStage(Lifetime life, Transform parent, LogicWorld world, GameRoundResultInfo result, IEnumerable<UserInfo> users, LudoEnvironmentInfo environment)
+    public LudoSettlementStage(Lifetime life, Transform parent, LogicWorld world, LudoGameSettlementNode result)
     {
-        this.life = life;
+        (this.life, this.result) = (life, result);
         var made = ResourcesMgr.InstantiateSync(LudoGameSettlementRootPath);
         life.OnEnd(() => EngineObject.Destroy(made));
         stage = made.Transform;
         stage.SetParent(parent, false);
-        var cards = users.ToDictionary(user => user.Uid);
-        foreach (var player in result.PlayerRoundResults)
-            if (player.Rank is >= 1 and <= LdCore.Seats && cards.TryGetValue(player.PlayerUid, out var user))
-                Add(player, user, world, environment);
+        for (int index = 1; index <= result.GetPlayerNum(); index++)
+            Add(index, world);
         life.After(Latest, Enter);
     }
 
-    void Add(PlayerRoundResult player, UserInfo user, LogicWorld world, LudoEnvironmentInfo environment)
+    void Add(int index, LogicWorld world)
     {
-        var place = stage.Find($"root{ColumnOf(player.Rank) + 1}");
-        place.LocalPosition = place.LocalPosition with { Y = heights[player.Rank - 1] };
-        if (ResourcesMgr.InstantiateSync(environment.PathOf("mod_podium_" + player.PlayerSeat)) is { } column)
+        int rank = result.GetPlayerRank(index);
+        var place = stage.Find($"root{ColumnOf(rank) + 1}");
+        place.LocalPosition = place.LocalPosition with { Y = heights[rank - 1] };
+        if (ResourcesMgr.InstantiateSync(result.LudoMdu.Model.LudoEnvironmentInfo.PathOf("mod_podium_" + result.GetPlayerSlot(index))) is { } column)
             column.Transform.SetParent(place, false);
-        // Without clothes of their own they would wear the user's.
-        var outfit = CompressUtility.GetEquipments(user.DressDataGzip, user.Uid) ?? new Equipments();
         waited++;
         bool isDressed = false;
         ET_Avatar avatar = null;
-        avatar = GameUtility.CreateAvatarImmediately(outfit, world, Dressed, Dressed, null, FirstMask);
+        avatar = GameUtility.CreateAvatarImmediately(result.GetEquipments(result.GetUserUid(index)), world, Dressed, Dressed, null, FirstMask);
         life.OnEnd(() => avatar.SetDestroy(true));
         avatar.RequireCom<CM_AvatarSkillPlayController>();
         avatar.Transform.SetParent(place, false);
         avatar.SetLocalPosition(Vector3.Zero, true);
         avatar.Transform.LocalRotation = Quaternion.Identity;
         avatar.Transform.LocalScale = new(Size);
-        avatars.Add((avatar, environment.AssetIdOf("anim_rank_0" + player.Rank)));
+        avatars.Add((avatar, result.GetAnimAssetId(rank)));
         place.LocalPosition += new Vector3(Aside, 0, 0);
 
         void Dressed()
@@ -96,7 +92,7 @@ public class LudoSettlementStage
             ShowOffUtility.AvatarPlay(avatar, pose, "0", false, null, null, false, false, () => !life.HasEnded, null);
         life.After(Coming + 3 * Between, () =>
         {
-            if (ResourcesMgr.InstantiateSync(Confetti) is not { } confetti)
+            if (ResourcesMgr.InstantiateSync(result.GetFirstRankVfxPath()) is not { } confetti)
                 return;
             confetti.Transform.SetParent(stage.Find($"root{ColumnOf(1) + 1}"), false);
         });

@@ -130,10 +130,13 @@ public partial class GameRoomMgr
 
     /// <summary>All that has been said here.</summary>
     /// <param name="mayAct">One's avatar can do something for the others.</param>
-    public void ShowConversation(bool mayAct) => NativeManager.SendNativeService(Conversation, "showGroupConversation", new Dictionary<string, object>
+    /// <param name="page">From where it is opened.</param>
+    public void ShowConversation(bool mayAct, string page) => NativeManager.SendNativeService(Conversation, "showGroupConversation", new Dictionary<string, object>
     {
-        ["scene"] = LudoGameConst.LudoBusinessId, ["gid"] = Live.RoomInfo?.Gid ?? "", ["displayMicIcon"] = true, ["mute"] = IsMute, ["displayEmojiIcon"] = mayAct,
-        ["nicknameBg"] = Live.Members.ConvertAll(m => new Dictionary<string, string> { ["uid"] = m.Uid, ["color"] = LudoGameSettlementCard.ColourOf(m.Player.PlayerSeats).ToHex()[..7] }),
+        ["scene"] = LudoGameConst.LudoBusinessId, ["gid"] = Live.RoomInfo?.Gid ?? "", ["displayMicIcon"] = true, ["mute"] = IsMute, ["displayGiftIcon"] = false, ["displayEmojiIcon"] = mayAct,
+        ["displayProfilePopOnItemClick"] = false,
+        ["nicknameBg"] = Live.Members.ConvertAll(m => new Dictionary<string, string> { ["uid"] = m.Uid, ["color"] = ((LudoPlatformMgr.PlayerId)m.Player.PlayerSeats).GetHtmlString() }),
+        ["analysis"] = new Dictionary<string, string> { ["page"] = page, ["card"] = "chat_record", ["room_id"] = Live.RoomId, ["homeowner_user_id"] = Live.HomeOwnerMember?.Uid ?? "" },
     });
 
     public static void HideConversation() => NativeManager.SendNativeService(Conversation, "hideGroupConversation", new Dictionary<string, string> { ["scene"] = LudoGameConst.LudoBusinessId });

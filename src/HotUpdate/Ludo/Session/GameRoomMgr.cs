@@ -66,6 +66,10 @@ public partial class GameRoomMgr(LudoMdu mdu)
     public void JoinGameRoom(string room, Action<bool> then) =>
         mdu.Net.Ask<Room.ApiRoomGameJoin.Response>(JoinGameRoomUrl, new Room.ApiRoomGameJoin.Request { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, a => then(a.IsGood));
 
+    /// <summary>Whoever is refused isn't told here why.</summary>
+    public void JoinGameRoomWithError(string room, Action<Answer<Room.ApiRoomGameJoin.Response>> then) => mdu.Life.Ask(
+        JoinGameRoomUrl, new Room.ApiRoomGameJoin.Request { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, then, ServerFamily.BoardGame);
+
     public void FriendInvite(IEnumerable<string> friends, IEnumerable<string> groups) =>
         mdu.Net.Ask<Room.ApiRoomGameFriendInvite.Response>(FriendInviteUrl, new Room.ApiRoomGameFriendInvite.Request { RoomId = Live.RoomId, FriendUid = { friends }, GroupId = { groups } });
 

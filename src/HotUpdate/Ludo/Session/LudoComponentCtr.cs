@@ -11,7 +11,7 @@ public class LudoComponentCtr(LudoMdu mdu) : LudoBaseCtrl(mdu)
     public void OpenLudoProfilePage(string uid)
     {
         var room = LudoMdu.Model.LudoLiveRoomInfo;
-        if (DataManager.IsMe(uid) || room.GetMemberByUid(uid) == null)
+        if (DataManager.IsMe(uid) || !room.TryGetMemberByUid(uid, out _))
             return;
         bool isPlaying = LudoMdu.BusinessNodeManager.GetCurrentNode()?.NodeType == LudoBusinessNodeType.LudoGamePlayingNode, isOwner = room.SelfMember?.Role == 1;
         LudoMdu.CtrlGroup.LudoUserCtrl.GetUserData(uid, out var data, out var info);

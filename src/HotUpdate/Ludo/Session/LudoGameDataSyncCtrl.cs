@@ -131,10 +131,12 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                     member.Role = member.Uid == status.RoomOwnerUid ? 1 : 0;
                 break;
             case IMRoomGameUserPrepare ready:
-                Room.GetMemberByUid(ready.Uid)?.IsPrepare = ready.IsPrepare;
+                if (Room.TryGetMemberByUid(ready.Uid, out var prepared))
+                    prepared.IsPrepare = ready.IsPrepare;
                 break;
             case IMRoomGameUserDataChange changed:
-                Room.GetMemberByUid(changed.Uid)?.Player.UserData = changed.UserData;
+                if (Room.TryGetMemberByUid(changed.Uid, out var posed))
+                    posed.Player.UserData = changed.UserData;
                 break;
             case IMRoomGameUserBanMsg ban:
                 Room.SelfMember?.IsBan = ban.BanState;

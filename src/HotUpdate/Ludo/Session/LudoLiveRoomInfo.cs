@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Kivoro.Liveroom.Protobuf;
@@ -6,9 +7,11 @@ using Kivoro.Ludogame.Protobuf.GamePanoramic;
 namespace KivoroGame;
 
 /// <summary>The room one is in, and who else is.</summary>
-public class LudoLiveRoomInfo
+public class LudoLiveRoomInfo : IDisposable
 {
-    public const int Playing = 0, Preparing = 1, Matching = 2, Locking = 3;
+    public LudoLiveRoomInfo() { }
+
+    public LudoLiveRoomInfo(RoomInfo roomInfo, RTCInfo rtcInfo, List<MemberProxy> members) => (RoomInfo, RtcInfo, Members) = (roomInfo, rtcInfo, members);
 
     /// <summary>Null outside a room.</summary>
     public RoomInfo RoomInfo { get; set; }
@@ -16,29 +19,60 @@ public class LudoLiveRoomInfo
     /// <summary>Where its voices are.</summary>
     public RTCInfo RtcInfo { get; set; }
 
-    public List<MemberProxy> Members { get; } = [];
-
     /// <summary>Whose place comes first.</summary>
     public int FirstPlayerSeat { get; set; }
+
+    public List<MemberProxy> Members { get; } = [];
 
     public string RoomId => RoomInfo?.RoomId ?? "";
     public MemberProxy SelfMember => Members.Find(m => m.IsMe);
     public MemberProxy HomeOwnerMember => Members.Find(m => m.Role == 1);
 
-    /// <summary>Null for nobody who is here.</summary>
-    public MemberProxy GetMemberByUid(string uid) => Members.Find(m => m.Uid == uid);
-
-    public void UpdateMemberByPbMember(IEnumerable<Member> members)
+    public LudoLiveRoomInfo UpdateRoomInfo(RoomInfo roomInfo)
     {
-        var all = members.Select(m => new MemberProxy(m, GetMemberByUid(m.Uid)?.PlayerInfo)).ToList();
-        Members.Clear();
-        Members.AddRange(all);
+        RoomInfo = roomInfo;
+        return this;
     }
 
-    public void UpdatePlayInfos(IEnumerable<PlayerInfo> players)
+    public LudoLiveRoomInfo UpdateRoomStatus(int roomStatus)
     {
-        foreach (var player in players)
-            GetMemberByUid(player.Uid)?.PlayerInfo = player;
+        RoomInfo.Status = roomStatus;
+        return this;
+    }
+
+    public LudoLiveRoomInfo UpdateFirstPlayerSeat(int firstPlayerSeat)
+    {
+        FirstPlayerSeat = firstPlayerSeat;
+        return this;
+    }
+
+    public LudoLiveRoomInfo UpdateRtcInfo(RTCInfo rtcInfo)
+    {
+        RtcInfo = rtcInfo;
+        return this;
+    }
+
+    /// <summary>What the board knows of them comes with its next news.</summary>
+    public LudoLiveRoomInfo UpdateMemberByPbMember(IEnumerable<Member> members)
+    {
+        var all = members.Select(m => new MemberProxy(m, null)).ToList();
+        Members.Clear();
+        Members.AddRange(all);
+        return this;
+    }
+
+    public LudoLiveRoomInfo UpdatePlayInfos(IEnumerable<PlayerInfo> playerInfos)
+    {
+        foreach (var player in playerInfos)
+            UpdatePlayInfoByUid(player.Uid, player);
+        return this;
+    }
+
+    public LudoLiveRoomInfo UpdatePlayInfoByUid(string uid, PlayerInfo playerInfo)
+    {
+        if (this.TryGetMemberByUid(uid, out var member))
+            member.PlayerInfo = playerInfo;
+        return this;
     }
 
     public void Dispose()

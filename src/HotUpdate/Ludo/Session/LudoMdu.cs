@@ -39,9 +39,6 @@ public class LudoModel
 
     /// <summary>Words with which one may begin to talk to somebody.</summary>
     public List<string> GreetingKeys { get; set; } = [];
-
-    /// <summary>The room was opened for friends: they are chosen first.</summary>
-    public bool IsClickToInvite { get; set; }
 }
 
 /// <summary>The open board game: its flow, its room, and what serves both.</summary>
@@ -66,6 +63,9 @@ public class LudoMdu
     public LudoCtrlGroup CtrlGroup { get; }
     public LudoNet Net { get; }
     public GameRoomMgr GameRoomMgr { get; }
+
+    /// <summary>It stands while one waits for a round.</summary>
+    public LudoPlatformMgr LudoPlatformMgr { get; } = new();
 
     public void Init()
     {
@@ -96,7 +96,7 @@ public class LudoMdu
     public void Dispose()
     {
         // Nobody waits for who has gone. In a round one's pawn goes on by itself, and one may come back to it.
-        if (Model.LudoLiveRoomInfo.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
+        if (Model.LudoLiveRoomInfo.RoomInfo is { Status: not (int)LudoRoomPrepareNode.RoomStatus.Start })
             GameRoomMgr.LeaveGameRoom();
         GameRoomMgr.StopGroupConversation();
         CtrlGroup.OnDispose();

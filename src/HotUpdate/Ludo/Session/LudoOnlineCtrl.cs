@@ -16,6 +16,8 @@ public class LudoOnlineCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 LudoMdu.GameRoomMgr.StartGroupConversation();
             _refreshFlag = false;
         });
-        Life.HearHost(KimReconnectSuccessStr, _ => LudoMdu.GameRoomMgr.StartGroupConversation());
+        Life.HearHost(KimReconnectSuccessStr, OnIMReconnectSuccess);
     }
+
+    void OnIMReconnectSuccess(Newtonsoft.Json.Linq.JToken body) => LudoMdu.GameRoomMgr.StartGroupConversation();
 }

@@ -61,7 +61,7 @@ public class LudoUserCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
             data["image_wall"] = body["image_wall"];
     }
 
-    bool IsHere(string uid) => Room.GetMemberByUid(uid) != null;
+    bool IsHere(string uid) => Room.TryGetMemberByUid(uid, out _);
 
     void Track(string action, string uid) => LudoBusinessTrackHelper.ClickWidgetPreparePage(action, Room.RoomId, Room.HomeOwnerMember?.Uid, uid);
 

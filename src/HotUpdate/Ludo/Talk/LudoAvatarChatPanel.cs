@@ -23,10 +23,16 @@ public class LudoAvatarChatPanel : UIPanelViewRef<APP.LudoAvatarChatPanelRef>
         sample.SetActive(false);
         var life = this.Life;
         life.Hear<RefreshContent>(MsgType.RefreshHugeAvatarChatContent, RefreshHugeAvatarChatContent);
-        life.Hear<int, Transform, Camera>(MsgType.SetHugeAvatarBubblePos, (seat, head, camera) => _ludoChatBubbleList[seat].Follow(head, camera));
-        life.Hear<int, float>(MsgType.UpdateAvatarVolume, (seat, volume) => _ludoChatBubbleList[seat].SetVolume(volume));
-        life.Hear<bool>(MsgType.EnterTheStoryboardAct, isStory => SceneObject.GetOrAdd<CanvasGroup>().Alpha = isStory ? 0 : 1);
+        life.Hear<int, Transform, Camera>(MsgType.SetHugeAvatarBubblePos, SetHugeAvatarBubblePos);
+        life.Hear<int, float>(MsgType.UpdateAvatarVolume, OnUpdateAvatarVolume);
+        life.Hear<bool>(MsgType.EnterTheStoryboardAct, OnEnterTheStoryboardAct);
     }
+
+    void SetHugeAvatarBubblePos(int seat, Transform head, Camera camera) => _ludoChatBubbleList[seat].Follow(head, camera);
+
+    void OnUpdateAvatarVolume(int seat, float volume) => _ludoChatBubbleList[seat].SetVolume(volume);
+
+    void OnEnterTheStoryboardAct(bool isStory) => SceneObject.GetOrAdd<CanvasGroup>().Alpha = isStory ? 0 : 1;
 
     void RefreshHugeAvatarChatContent(RefreshContent told)
     {

@@ -48,7 +48,8 @@ public sealed class BoardGamePage : ScenePage
     internal override Task<IMessage> Message(string service, string action, ByteString data)
     {
         if ((service, action) != ("NAVolumeSettingService", "showVolumeSettingPage")) return null;
-        Screen.Display.Post(() => VolumeSheet.Show(Screen));
+        bool hasVoices = VolumeParam.Parser.ParseFrom(data).TypeList.Contains(VolumeType.Call);
+        Screen.Display.Post(() => VolumeSheet.Show(Screen, hasVoices));
         return Task.FromResult<IMessage>(new OnlineNumResponse());
     }
 }

@@ -7,10 +7,12 @@ namespace Host.Pages;
 /// <summary>How loud it is where people play.</summary>
 static class VolumeSheet
 {
-    public static void Show(PhoneScreen screen)
+    /// <param name="hasVoices">Others can be heard there.</param>
+    public static void Show(PhoneScreen screen, bool hasVoices = true)
     {
         if (screen.Volumes is not { } volumes) return;
-        screen.Show(new Popup(PhoneScreen.Sheet(Say.Of("phone_volume"), Row(VolumeType.Call, "people", "phone_volume_voices"), Row(VolumeType.Music, "sound", "phone_volume_music"), Shakes()), true) { Body = { Name = "VolumeSheet" } });
+        View[] rows = hasVoices ? [Row(VolumeType.Call, "people", "phone_volume_voices")] : [];
+        screen.Show(new Popup(PhoneScreen.Sheet(Say.Of("phone_volume"), [.. rows, Row(VolumeType.Music, "sound", "phone_volume_music"), Shakes()]), true) { Body = { Name = "VolumeSheet" } });
 
         View Row(VolumeType type, string icon, string name) => new Stack { Sideways = true, Gap = 14, Height = 56 }.Add(
             new Icon(icon, 22, Theme.Ink, 2.2f) { Down = Align.Centre }, new Label(Say.Of(name), Theme.Strong, lines: 1) { Width = 84, Down = Align.Centre },

@@ -20,7 +20,7 @@ public class LudoAvatarSliderItemModel
         {
             const int minValueOffset = 4, MaxValueDefult = 41;
             int most = (AllCount <= 0 ? MaxValueDefult : AllCount) + minValueOffset;
-            return Math.Clamp(most - TheLessCount, minValueOffset, most) / (float)most;
+            return Math.Clamp(AllCount + minValueOffset - TheLessCount, minValueOffset, most) / (float)most;
         }
     }
 }

@@ -24,12 +24,12 @@ public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffec
         listProp = [.. Enumerable.Range(1, LdCore.Seats).Select(Plate)];
         var life = this.Life;
         life.Hear<LdPlayerInfo>(MsgType.LudoUpdatePlayerName, OnUpdatePlayerName);
-        life.Hear<LdCharacter, bool>(MsgType.LudoUpdatePlayerNameHeight, (pawn, isHigher) => listProp[pawn.Seat].Height = isHigher ? Chosen : Choosing);
-        life.Hear<bool>(MsgType.EnterTheStoryboardAct, isStory => SetNameVisible(!isStory));
-        life.Hear<bool>(MsgType.LudoUpdatePlayerVisible, SetNameVisible);
+        life.Hear<LdCharacter, bool>(MsgType.LudoUpdatePlayerNameHeight, OnUpdatePlayerNameHeight);
+        life.Hear<bool>(MsgType.EnterTheStoryboardAct, OnEnterTheStoryboardAct);
+        life.Hear<bool>(MsgType.LudoUpdatePlayerVisible, OnLudoUpdatePlayerVisible);
         life.Hear<string, PropItem>(MsgType.MySelectPropEnter, (_, prop) => OnReceivePlayingPropSelected(prop.PropId));
         life.Hear<long, List<int>>(MsgType.LudoUpdatePlayerPropUse, OnReceiveMySelectPropPlaying);
-        life.Hear(MsgType.LudoUpdatePlayerPropEnd, PropPanelHide);
+        life.Hear(MsgType.LudoUpdatePlayerPropEnd, OnLudoUpdatePlayerPropEnd);
         life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, OnLudoUpdatePlayerGetPropAnimStart);
         life.Hear<bool>(MsgType.LudoUpdateDiceTipVisible, OnLudoUpdateDiceTipVisible);
     }
@@ -49,6 +49,14 @@ public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffec
         if (LdCore.CurCharacterMgr.GetPlayer(player.PlayerSeatIndex) is { } pawn)
             listProp[player.PlayerSeatIndex].Show(pawn, player.controlMode == MoveControllMode.Automatic);
     }
+
+    void OnUpdatePlayerNameHeight(LdCharacter pawn, bool isHigher) => listProp[pawn.Seat].Height = isHigher ? Chosen : Choosing;
+
+    void OnEnterTheStoryboardAct(bool isStory) => SetNameVisible(!isStory);
+
+    void OnLudoUpdatePlayerVisible(bool isVisible) => SetNameVisible(isVisible);
+
+    void OnLudoUpdatePlayerPropEnd() => PropPanelHide();
 
     void SetNameVisible(bool isOn)
     {

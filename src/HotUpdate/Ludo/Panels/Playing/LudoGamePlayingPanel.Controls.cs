@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using App.Data.Models;
 using App.KivoroFramework.Extension;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserBan;
 using KivoroGame;
 using Newtonsoft.Json.Linq;
 
@@ -9,6 +11,7 @@ namespace KivoroFramework;
 // What one says and does beside the game.
 public partial class LudoGamePlayingPanel
 {
+    const string Page = "PageRumbaloInGame";
     const int ButtonInterval = 300;
     const float VolumeSeconds = .3f;
 
@@ -19,44 +22,57 @@ public partial class LudoGamePlayingPanel
     void InitListener()
     {
         viewRef.BtnInput.OnClick.Add(() => LudoMdu.CtrlGroup.LudoGamePlayingCtrl.OpenKeyBoard(LudoMdu.Model.LudoLiveRoomInfo.RoomInfo));
-        viewRef.TogIMMessage.OnClick.Add(() =>
-        {
-            LudoGamePlayingTrackHelper.ClickWidget("chat_history", "");
-            Room.ShowConversation(true);
-        });
-        viewRef.BtnMusic.OnClick.AddThrottleListener(LudoVolumeCtr.ShowVolumeSettingPage, ButtonInterval);
+        viewRef.TogIMMessage.OnClick.Add(OnClickTogMessage);
+        viewRef.BtnMusic.OnClick.AddThrottleListener(OnClickBtnMusic, ButtonInterval);
         viewRef.TogMic.OnClick.Add(() => OnTogMicValueChanged(Room.IsMute));
         viewRef.ActionBtn.OnClick.Add(OnClickActionListBtn);
-        this.Life.HearHost("MuteAudioEvent", body => OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false));
-        this.Life.HearHost("DisplayEmojBoardEvent", _ => OnClickActionListBtn());
+        this.Life.HearHost("MuteAudioEvent", MuteAudioEvent);
+        this.Life.HearHost("DisplayEmojBoardEvent", DisplayEmojBoardEvent);
         this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", body => viewRef.TalkBar.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1));
     }
+
+    void OnClickTogMessage()
+    {
+        LudoGamePlayingTrackHelper.ClickWidget("chat_history", "");
+        Room.ShowConversation(true, Page);
+    }
+
+    static void OnClickBtnMusic() => LudoVolumeCtr.ShowVolumeSettingPage(Page, true);
+
+    void MuteAudioEvent(JToken body) => OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false);
+
+    void DisplayEmojBoardEvent(JToken body) => OnClickActionListBtn();
 
     void InitMicrophone()
     {
         ShowMicrophone(!Room.IsMute);
-        shown.Hear(Room.OnUserVoiceVolume, told =>
+        shown.Hear(Room.OnUserVoiceVolume, OnReceiveOnUserVoiceVolume);
+        shown.Hear(Room.OnWarningUserBan, OnWarningUserBan);
+    }
+
+    void OnReceiveOnUserVoiceVolume(IReadOnlyList<(string Uid, float Volume)> told)
+    {
+        foreach (var (uid, volume) in told)
         {
-            foreach (var (uid, volume) in told)
-                if (DataManager.IsMe(uid) && !Room.IsMute)
-                {
-                    // Opened in the last moment before the round.
-                    if (!viewRef.TogMic.Get<Image>().Color.Equals(speaking))
-                        ShowMicrophone(true);
-                    ShowVolume(volume);
-                }
-        });
-        shown.Hear(Room.OnWarningUserBan, ban =>
-        {
-            if (ban.BanState)
-                OnTogMicValueChanged(false);
-        });
+            if (!DataManager.IsMe(uid) || Room.IsMute)
+                continue;
+            // Opened in the last moment before the round.
+            if (!viewRef.TogMic.Get<Image>().Color.Equals(speaking))
+                ShowMicrophone(true);
+            ShowVolume(volume);
+        }
+    }
+
+    void OnWarningUserBan(IMRoomGameUserBanMsg ban)
+    {
+        if (ban.BanState)
+            OnTogMicValueChanged(false);
     }
 
     void OnTogMicValueChanged(bool isOn)
     {
         LudoGamePlayingTrackHelper.ClickWidget(isOn ? "mic" : "unmic", "");
-        LudoAuthorizationHelper.OpenMicrophone(LudoMdu, isOn, this.Life.Guard<bool>(ShowMicrophone));
+        CurrentNode?.OnTogMicValueChanged(isOn, this.Life.Guard<bool>(ShowMicrophone));
     }
 
     void ShowMicrophone(bool isOn)

@@ -77,7 +77,12 @@ public partial class LudoGamePlayingPanel
     {
         bool isOpen = LdCore.Instance.CanRoll() && !HasUsedProp;
         foreach (var button in PropButtons)
-            button.switchPropOnRoot(button.CurrentConfigItemModel == CurGamePlayingPropItem ? PropBtnState.PropOnSelect : isOpen && CurGamePlayingPropItem == null ? PropBtnState.PropOn : PropBtnState.PropOff);
+            if (button.CurrentConfigItemModel == CurGamePlayingPropItem)
+                button.OnSelected();
+            else if (isOpen && CurGamePlayingPropItem == null)
+                button.RevertToCanSelect();
+            else
+                button.UnSelected();
     }
 
     void OnClickPropItem(PropItem row)
@@ -86,12 +91,16 @@ public partial class LudoGamePlayingPanel
         if (row == CurGamePlayingPropItem)
             return;
         if (!IsMyTurn() || !isChosen && !LdCore.Instance.CanRoll())
-            UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_cannotuseprop");
+            ToastNotAvailableAtThisTime();
         else if (HasUsedProp)
-            UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_onlyone");
+            ToastOnlyOneEveryTurn();
         else if (IsCanSelectForPropId(row.PropId))
             Choose(row, isChosen);
     }
+
+    static void ToastNotAvailableAtThisTime() => UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_cannotuseprop");
+
+    static void ToastOnlyOneEveryTurn() => UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_onlyone");
 
     bool IsCanSelectForPropId(int prop)
     {
@@ -120,15 +129,16 @@ public partial class LudoGamePlayingPanel
     {
         var (prop, seats) = (CurGamePlayingPropItem, TargetPlayerSeats.ToArray());
         TurnIsUsedDic.Add(Data.panoramicInfo.roomTurnInfo.turnId);
-        isShowingOwnProp = true;
+        IsCanCheckTurnTextAfterMySelectPropEnd = false;
         HandleConfirmUI();
+        FillHurtTextAfterKey(prop.PropId, seats);
         PauseCountDown();
         Messenger.Broadcast(MsgType.MySelectPropEnd, prop, PropBackType.PropUse);
         LdCore.CurNetMgr.RequestUseProp(prop.PropId, seats, () =>
         {
             // Nothing has come of it: one may try again.
             TurnIsUsedDic.Remove(Data.panoramicInfo.roomTurnInfo.turnId);
-            isShowingOwnProp = false;
+            IsCanCheckTurnTextAfterMySelectPropEnd = true;
             ExitProSelectState();
         });
     }

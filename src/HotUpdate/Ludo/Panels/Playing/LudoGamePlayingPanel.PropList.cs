@@ -28,11 +28,7 @@ public partial class LudoGamePlayingPanel
         viewRef.GuideSample.SetActive(false);
         viewRef.PropCollapseBtn.OnClick.Add(OnClickPropCollapseBtn);
         viewRef.PropExpandBtn.OnClick.Add(OnClickPropExpandBtn);
-        viewRef.PropDescribeBtn.OnClick.Add(() =>
-        {
-            LudoGamePlayingTrackHelper.ClickWidget("props_detail", "");
-            NativeDialogWidget.Instance.ShowLudoImageDialog("ludo_illustrate_popup_title_proprule", [.. LudoMdu.Model.LudoEnvironmentInfo.Prop.Item]);
-        });
+        viewRef.PropDescribeBtn.OnClick.Add(OnClickPropDescribeBtn);
         this.Life.Hear<LdGameData.LdPropGetInfo>(MsgType.LudoPlayingPropGet, OnReceiveLudoPlayingPropGet);
         // With what everybody has taken along.
         this.Life.Hear(MsgType.LudoGameStart, InitListData);
@@ -77,6 +73,12 @@ public partial class LudoGamePlayingPanel
             SwitchPropExpandBtn(false);
     }
 
+    void OnClickPropDescribeBtn()
+    {
+        LudoGamePlayingTrackHelper.ClickWidget("props_detail", "");
+        NativeDialogWidget.Instance.ShowLudoImageDialog("ludo_illustrate_popup_title_proprule", [.. LudoMdu.Model.LudoEnvironmentInfo.Prop.Item]);
+    }
+
     void OnClickPropCollapseBtn()
     {
         LudoGamePlayingTrackHelper.ClickWidget("props", "");
@@ -93,7 +95,7 @@ public partial class LudoGamePlayingPanel
     }
 
     /// <summary>Until it is confirmed.</summary>
-    bool MayTakeBack => IsEqualCurrentState(EMachineState.PropSelected) && IsMyTurn() && !isShowingOwnProp;
+    bool MayTakeBack => IsEqualCurrentState(EMachineState.PropSelected) && IsMyTurn() && IsCanCheckTurnTextAfterMySelectPropEnd;
 
     /// <summary>One keeps it after all.</summary>
     void OnClickReturnBackBtn()
@@ -191,8 +193,10 @@ public partial class LudoGamePlayingPanel
         OnClickPropExpandBtn();
         // The referee's word comes before the answer to one's own choice, and closes its panel.
         if (LdCore.Instance.IsChoosingProps && Data.IsMe(seat))
-            OnReceiveManualChosenPrepareProp(Data.GetItemData(prop));
+            FillPrepareProTurnTextForMyself(prop);
     }
+
+    void FillPrepareProTurnTextForMyself(int prop) => OnReceiveManualChosenPrepareProp(Data.GetItemData(prop));
 
     /// <summary>It has arrived: the pocket takes a breath.</summary>
     void OnReceivePropGetAnimEnd(EPropGetFrom propGetFrom)

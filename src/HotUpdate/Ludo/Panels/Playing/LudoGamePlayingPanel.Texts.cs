@@ -35,8 +35,10 @@ public partial class LudoGamePlayingPanel
             "ludo_gamepage_props_name_change", "ludo_gamepage_top_tips_confirm_youbeexchanged", "ludo_gamepage_top_tips_confirm_exchange"),
     };
 
-    /// <summary>What one has confirmed is being shown: until then nothing is said about the turn.</summary>
-    bool isShowingOwnProp, hasToldPreparedProp;
+    /// <summary>Not while what one has confirmed is being shown: until then nothing is said about the turn.</summary>
+    bool IsCanCheckTurnTextAfterMySelectPropEnd = true;
+
+    bool IsDoneToastChosenPrepareProp;
 
     LudoTipsCtrl Tips => LudoMdu.CtrlGroup.LudoTipsCtrl;
 
@@ -60,13 +62,16 @@ public partial class LudoGamePlayingPanel
     void InitTextEvents()
     {
         this.Life.Hear<bool, int, List<int>>(MsgType.LudoItemInPlaying, OnReceiveShowPropHurtImage);
-        this.Life.Hear<int, int>(MsgType.LudoKillByWalk, FillHurtTextByWallKill);
-        this.Life.Hear<PropItem, PropBackType>(MsgType.MySelectPropEnd, (_, _) =>
-        {
-            if (!isShowingOwnProp)
-                GetTurnTextAfterKeyForWhoseTurn();
-        });
+        this.Life.Hear<int, int>(MsgType.LudoKillByWalk, OnReceiveShowPropHurtImageByWalk);
+        this.Life.Hear<PropItem, PropBackType>(MsgType.MySelectPropEnd, OnReceiveMySelectPropEnd);
         this.Life.Hear<PropItem>(MsgType.LudoManualChosenPrepareProp, OnReceiveManualChosenPrepareProp);
+    }
+
+    void OnReceiveMySelectPropEnd(PropItem prop, PropBackType backType)
+    {
+        SetBgImage(true);
+        if (IsCanCheckTurnTextAfterMySelectPropEnd)
+            GetTurnTextAfterKeyForWhoseTurn();
     }
 
     public void GetTurnTextAfterKeyForWhoseTurn()
@@ -78,7 +83,7 @@ public partial class LudoGamePlayingPanel
         else if (UIMachine?.GetCurState() is LudoPlayingUIPropUnSelectState { IsGoOnCountDown: true } goesOn)
             goesOn.CheckGoOnDiceToast();
         else
-            Tips.ShowTipP0(Text("ludo_gamepage_top_title_yourturn"), Text(IsIHavePropList() ? "ludo_gamepage_top_tips_throworprops" : "ludo_illustrate_gamerule_subtitle_throw"), Text("ludo_gamepage_top_tip_yourturn"));
+            Tips.ShowTipP0(Text("ludo_gamepage_top_title_yourturn"), Text(IsIHavePropList() ? "ludo_gamepage_top_tips_throworprops" : "ludo_illustrate_gamerule_subtitle_throw"), IsYourTurnAfterKey());
     }
 
     /// <summary>One has used something, and still has the dice.</summary>
@@ -87,6 +92,8 @@ public partial class LudoGamePlayingPanel
         if (IsMyTurn())
             Tips.ShowTipP0(Text("ludo_illustrate_gamerule_subtitle_throw"), Text("ludo_gamepage_top_tips_usepropsthrow"), Text("ludo_gamepage_top_tips_usepropsthrow"));
     }
+
+    static string IsYourTurnAfterKey() => Text("ludo_gamepage_top_tip_yourturn");
 
     static string IsWhoseTurnAfterKey() => Text("ludo_gamepage_top_tips_othersturn", NameOf(Data.turnPlayerSeat));
 
@@ -137,7 +144,7 @@ public partial class LudoGamePlayingPanel
             FillHurtTextAfterKey(skill, seats);
             return;
         }
-        isShowingOwnProp = false;
+        IsCanCheckTurnTextAfterMySelectPropEnd = true;
         if (skill != 0)
         {
             // Whoever has used something has all their time again, for the dice.
@@ -150,7 +157,7 @@ public partial class LudoGamePlayingPanel
     }
 
     /// <summary>Somebody has come to a space where another one stood.</summary>
-    void FillHurtTextByWallKill(int promoter, int hurt)
+    void OnReceiveShowPropHurtImageByWalk(int promoter, int hurt)
     {
         if (Data.IsMe(promoter))
             ShowTipP2("ludo_gamepage_top_tip_letonegohome", NameOf(hurt));
@@ -176,9 +183,9 @@ public partial class LudoGamePlayingPanel
     /// <summary>Chosen by oneself, or for oneself at the last moment: it is told once.</summary>
     void OnReceiveManualChosenPrepareProp(PropItem prop)
     {
-        if (hasToldPreparedProp || prop == null)
+        if (IsDoneToastChosenPrepareProp || prop == null)
             return;
-        hasToldPreparedProp = true;
+        IsDoneToastChosenPrepareProp = true;
         ShowTipP2("ludo_gamepage_top_tips_gainaprop", Text(prop.NameKey));
     }
 

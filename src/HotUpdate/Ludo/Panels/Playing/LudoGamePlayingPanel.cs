@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
 using KivoroGame;
 using static KivoroGame.LudoPlayingDataManager;
 
@@ -20,8 +21,6 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
 
     static LdGameData Data => LdCore.CurGameData;
 
-    LudoMdu LudoMdu => CurrentNode.LudoMdu;
-
     public override void OnAwake()
     {
         base.OnAwake();
@@ -34,21 +33,24 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
             head.SetActive(true);
             AvatarSliderDic.Add(seat, head.Get<LudoAvatarSliderItem>());
         }
-        viewRef.BtnReturnCancel.OnClick.Add(() => CurrentNode.AskToLeave());
+        viewRef.BtnReturnCancel.OnClick.Add(OnClickReturnCancelBtn);
         InitListener();
         InitPropButtons();
         InitTextEvents();
         this.Life.Hear(MsgType.LudoGameStartLoadOk, InitAvatarSlider);
         this.Life.Hear<int>(MsgType.LudoConnect, OnReceiveLudoConnect);
         this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, UpdateAvatarSlider);
+        this.Life.Hear<string, PropItem>(MsgType.MySelectPropEnter, (_, _) => SetBgImage(false));
     }
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         this.Life.Instead(ref shown).Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedGameBotChoosePropAction, OnReceivedGameBotChoosePropAction);
-        FillAllMembersList();
         InitAvatarSlider();
+        if (GetAllMembersList().Count == 0)
+            return;
+        SetBgImage(true);
         InitPropList();
         FillActionListData();
         InitMicrophone();
@@ -66,6 +68,12 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     void InitAvatarSlider()
     {
         FillAllMembersList();
+        if (GetAllMembersList().Count == 0)
+        {
+            YLog.Error("Nobody plays: the panel closes");
+            PopCurrentNode();
+            return;
+        }
         foreach (var member in GetAllMembersList())
         {
             var pawn = LdCore.CurCharacterMgr.GetPlayer(member.PlayerInfo.PlayerSeatIndex);
@@ -78,7 +86,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     /// <summary>The bar takes over their colour.</summary>
     public void ShowTurnPlayer()
     {
-        isShowingOwnProp = false;
+        IsCanCheckTurnTextAfterMySelectPropEnd = true;
         LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);
     }
 
@@ -87,6 +95,28 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         AvatarSliderDic.GetValueOrDefault(playerSeatColor)?.UpdateValue(lessCount, allCount);
         LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);
     }
+
+    /// <summary>The light behind what one reads at the top. On the last way home the board has its own.</summary>
+    public void SetBgImage(bool isOn) => viewRef.BgImage.Enabled = isOn && !Data.isFinalLane;
+
+    /// <summary>One's pawn goes on by itself. People, unlike robots, would miss one.</summary>
+    public void ShowDialogForSecondRetain()
+    {
+        var dialog = UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")
+            .SetPositiveTextKey("ludo_roompage_qutigame_popup_button_quit").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+            .SetPositiveCallBack(this.Life.Guard(() => LudoMdu.GameRoomMgr.QuitGameRoom(hasLeft =>
+            {
+                if (hasLeft && LudoMdu.BusinessNodeManager.GetCurrentNode() is LudoGamePlayingNode)
+                    PopCurrentNode();
+            })));
+        if (GetAllMembersList().Count(m => !m.PlayerInfo.isBot) > 1)
+            dialog.SetContentKey("ludo_roompage_qutigame_popup_content_confirm");
+        dialog.Show();
+    }
+
+    void OnClickReturnCancelBtn() => ShowDialogForSecondRetain();
+
+    public void PopCurrentNode() => CurrentNode?.Pop();
 
     /// <summary>Back after a while away.</summary>
     void OnReceiveLudoConnect(int countdownSeconds)
@@ -101,7 +131,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         base.OnClose();
         shown?.End();
         TurnIsUsedDic.Clear();
-        isShowingOwnProp = hasToldPreparedProp = false;
+        (IsCanCheckTurnTextAfterMySelectPropEnd, IsDoneToastChosenPrepareProp) = (true, false);
         DestroyMachine();
         ClearAllMembersList();
         LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();
@@ -116,7 +146,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         else if (MayTakeBack)
             OnClickReturnBackBtn();
         else
-            CurrentNode.AskToLeave();
+            ShowDialogForSecondRetain();
         return true;
     }
 }

@@ -4,6 +4,7 @@ using framework.common;
 using Kivoro.Unity.Im.Ludo;
 using KivoroGame;
 using static KivoroGame.LudoPlayingDataManager;
+using Level = VibrateNativeService.VibrationLevel;
 
 namespace KivoroFramework;
 
@@ -23,12 +24,19 @@ public class LudoPlayingUIPropSelectedState : State<LudoGamePlayingPanel>
     {
         base.OnEnter(owner, data);
         entered = owner.Life.Part();
-        entered.Hear<int, int>(MsgType.LudoTurnStart, (_, _) => owner.ChangeMachineState(EMachineState.PropUnSelect));
+        entered.Hear<int, int>(MsgType.LudoTurnStart, OnTurnStart);
         entered.Hear(MsgType.LudoGameTurnEndAutoDice, owner.CountDownToZero);
         entered.Hear<long, List<int>>(MsgType.MySelectPropPlayingFrom3D, (_, seats) => MirrorTargets(seats));
         entered.Hear(LdCore.CurLudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedUsingPropAction, OnPeerChoice);
         entered.Pair(() => owner.Confirmed.Add(Confirm), () => owner.Confirmed.Remove(Confirm));
         ShowCandidates(true);
+    }
+
+    void OnTurnStart(int seat, int countdown)
+    {
+        if (Data.IsMe(seat))
+            Owner.PlayHurtVibrate(Level.Level5);
+        Owner.ChangeMachineState(EMachineState.PropUnSelect);
     }
 
     public void ShowCandidates(bool hasAnimation)
@@ -49,7 +57,10 @@ public class LudoPlayingUIPropSelectedState : State<LudoGamePlayingPanel>
     void Refresh()
     {
         foreach (var member in Owner.CurrentPropChooseMemberList)
-            member.MonoItem.Select(TargetPlayerSeats.Contains(member.PlayerInfo.PlayerSeatIndex));
+            if (TargetPlayerSeats.Contains(member.PlayerInfo.PlayerSeatIndex))
+                member.MonoItem.OnSelected();
+            else
+                member.MonoItem.UnSelected();
         Owner.FillWillReturnTextAfterKeyWhenChoose(CurGamePlayingPropItem, TargetPlayerSeats);
         Owner.ShowConfirm(TargetPlayerSeats.Count, maxSelectCount, IsConfirmReady);
     }
@@ -60,6 +71,13 @@ public class LudoPlayingUIPropSelectedState : State<LudoGamePlayingPanel>
         if (!LudoGamePlayingPanel.IsMyTurn() || CurGamePlayingPropItem is not { } prop)
             return;
         int seat = member.PlayerInfo.PlayerSeatIndex;
+        if (!Data.ItemCanSelect(prop.PropId, seat))
+        {
+            // Something has happened to them meanwhile.
+            UIManager.Instance.ShowMessageWithKey(member.IsMe && prop.PropId != LdSkillMgr.Swap ? "ludo_gamepage_toast_cannotchooseme" : prop.UnUseNoticeKey);
+            Refresh();
+            return;
+        }
         TargetPlayerSeats.Remove(seat);
         if (isChecked)
             TargetPlayerSeats.Add(seat);

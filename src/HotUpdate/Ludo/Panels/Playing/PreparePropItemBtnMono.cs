@@ -28,8 +28,14 @@ public class PreparePropItemBtnMono : Behaviour
         Root.OnClick.Add(() => clicked(row));
     }
 
+    public void RevertToCanSelect() => switchPropOnRoot(PropBtnState.PropOn);
+
+    public void OnSelected() => switchPropOnRoot(PropBtnState.PropOnSelect);
+
     /// <summary>Even a pale one says why not, when it is pressed.</summary>
-    public void switchPropOnRoot(PropBtnState state)
+    public void UnSelected() => switchPropOnRoot(PropBtnState.PropOff);
+
+    void switchPropOnRoot(PropBtnState state)
     {
         PropOnRoot.Color = state == PropBtnState.PropOnSelect ? taken : open;
         Looks.Alpha = state == PropBtnState.PropOff ? Pale : 1;

@@ -28,17 +28,29 @@ public class ProfileAvatarItemSample : Behaviour
         if (member.UserInfo.Profile is { Length: > 0 } face)
             _ = RoundImage.LoadImageFromUrlAsync(face);
         ProfilePicItemBtn.OnClick.Add(() => clicked(member, !isChecked));
-        Select(false);
+        UnSelected();
     }
 
-    public void Select(bool isTarget)
+    public bool IsChecked() => isChecked;
+
+    public void OnSelected() => Select(true);
+
+    public void UnSelected() => Select(false);
+
+    void Select(bool isTarget)
     {
-        PropSelectImage.Enabled = isTarget;
-        if (isChecked == isTarget)
-            return;
+        ShowCircle(isTarget);
+        if (isChecked != isTarget)
+            DoScaleItem(isTarget ? _scaleBigger : 1, Growing);
         isChecked = isTarget;
+    }
+
+    public void ShowCircle(bool isTarget) => PropSelectImage.Enabled = isTarget;
+
+    void DoScaleItem(float scale, float duration)
+    {
         HeadRoot.KillTweens();
-        HeadRoot.TweenScale(isTarget ? _scaleBigger : 1, Growing).SetEase(Ease.OutBack);
+        HeadRoot.TweenScale(scale, duration).SetEase(Ease.OutBack);
     }
 
     /// <summary>One after the other.</summary>

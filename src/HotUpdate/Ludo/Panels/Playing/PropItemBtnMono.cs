@@ -19,7 +19,7 @@ public class PropItemBtnMono : PreparePropItemBtnMono, IPointerDown, IPointerUp
         if (_isLongPress)
             return;
         clicked(row);
-        Track("");
+        TrackProp();
     });
 
     public void OnPointerDown(PointerEvent e)
@@ -28,7 +28,7 @@ public class PropItemBtnMono : PreparePropItemBtnMono, IPointerDown, IPointerUp
         this.Life.Instead(ref pressing).After(LongPressDuration, () =>
         {
             _isLongPress = true;
-            Track("press_");
+            TrackLongClick();
             LongPressed?.Invoke(true);
         });
     }
@@ -39,6 +39,10 @@ public class PropItemBtnMono : PreparePropItemBtnMono, IPointerDown, IPointerUp
         if (_isLongPress)
             LongPressed?.Invoke(false);
     }
+
+    void TrackProp() => Track("");
+
+    void TrackLongClick() => Track("press_");
 
     void Track(string how)
     {
