@@ -13,7 +13,7 @@ public class LudoMomentSnapshotTask : GroupSnapshotTask
     {
         public int Number;
         public string AssetId, Caption;
-        public List<MedianSnapshotTask.PlayerItemModel> People;
+        public List<MedianSnapshotMgr.PlayerItemModel> People;
     }
 
     public const string Action = "LudoMomentSnapshot";

@@ -24,7 +24,7 @@ public static class LudoSnapshotMgr
             var asked = new LudoMomentSnapshotTask.Data
             {
                 Number = paths.Count + 1, AssetId = looks.AssetId, Caption = Caption(looks.ShowNameKey, [.. moment.Uids.Select(uid => users[uid].NickName)]),
-                People = [.. moment.Uids.Select(uid => new MedianSnapshotTask.PlayerItemModel { Uid = uid, dressDataGzip = users[uid].DressDataGzip })],
+                People = [.. moment.Uids.Select(uid => new MedianSnapshotMgr.PlayerItemModel { Uid = uid, dressDataGzip = users[uid].DressDataGzip })],
             };
             var taken = await SnapshotTaskManager.Instance.StartSnapshotTask(new() { action = LudoMomentSnapshotTask.Action, param = JObject.FromObject(asked) }, new());
             if (life.HasEnded)

@@ -64,10 +64,12 @@ public abstract class SnapshotTaskBase : ISnapshotTask, IDisposable
 
     public virtual Task OnTake() => TakePicture(CameraParams.Camera);
 
+    protected Task TakePicture(Camera camera) => TakePicture(camera, ImageParams, CancellationTokenSource.Token);
+
     /// <summary>Fails when there is no file afterwards. The screen goes on meanwhile.</summary>
-    protected async Task TakePicture(Camera camera)
+    public static async Task TakePicture(Camera camera, ImageParams image, CancellationToken token)
     {
-        var (image, token, darkroom) = (ImageParams, CancellationTokenSource.Token, new PatientDarkroom());
+        var darkroom = new PatientDarkroom();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(image.ImagePath)));
         // What an earlier run took isn't this one's.
         File.Delete(image.ImagePath);
