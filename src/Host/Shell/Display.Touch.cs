@@ -22,6 +22,9 @@ public sealed partial class Display
 
     readonly Dictionary<int, Finger> fingers = [];
 
+    /// <summary>What one is about to tap had better stay where it is.</summary>
+    public bool IsTouched => fingers.Count > 0;
+
     public View Focus { get; private set; }
 
     /// <summary>The ring around the focus shows only to those who use the keyboard.</summary>

@@ -259,8 +259,10 @@ public sealed class KaraokeStageTests : JoinedPageTest
         for (int round = 0; round < 3; round++)
         {
             Until(static () => KTVCore.Instance.CharacterMgr.IsInited, 300);
-            As(Me, "phone/play/return", new { room });
-            Until(static () => KTVCore.Instance.MapMgr.CurMap.BgObj.ActiveSelf, 150);
+            // Once the phone's word is lost, and the stage asks for it.
+            if (round != 1)
+                As(Me, "phone/play/return", new { room });
+            Until(static () => KTVCore.Instance.MapMgr.CurMap.BgObj.ActiveSelf, 250);
             // The first time some things are made that stay.
             if (round > 1)
                 Assert.Equal(before, Objects());

@@ -10,7 +10,7 @@ namespace Host.Pages;
 /// <summary>What can be played, and who is playing now.</summary>
 sealed class PlayPage : Page
 {
-    const float Often = 10, LongestEntering = 5, TwoTaps = 0.6f;
+    const float Often = 10, Soon = 0.3f, LongestEntering = 5, TwoTaps = 0.6f;
 
     readonly Grid games = new() { Gap = 12, Columns = 2 };
     readonly Stack rooms = new() { Gap = 10 };
@@ -58,6 +58,11 @@ sealed class PlayPage : Page
         if (answer is not JArray found) return;
         var now = string.Join('\n', found.OfType<JObject>().Select(room => $"{room["room"]} {room["kind"]} {room["name"]} {string.Join(' ', (room["members"] as JArray ?? []).Select(member => member["avatar"]))}"));
         if (now == listed) return;
+        if (Screen.Display.IsTouched)
+        {
+            Screen.Display.Motion.After(this, "load", Soon, Load);
+            return;
+        }
         listed = now;
         rooms.Clear();
         foreach (var room in found.OfType<JObject>())

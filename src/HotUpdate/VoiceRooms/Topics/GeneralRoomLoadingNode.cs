@@ -13,7 +13,7 @@ public class GeneralRoomLoadingNode : GeneralRoomBaseBusinessNode
     public enum RetryType { None, Load }
 
     const string Loaded = "XUnityKivChatLoaded";
-    const float Download = 0.5f, Megabyte = 1048576;
+    const float Download = 0.5f, Megabyte = 1048576, AskAgain = 4;
 
     readonly List<string> _assetPathList = [];
     bool kivChatLoaded, loadedSuccess;
@@ -138,6 +138,8 @@ public class GeneralRoomLoadingNode : GeneralRoomBaseBusinessNode
         Panel.Alive()?.SetProgress(1);
         kivChatLoaded = true;
         NativeManager.SendNativeEvent(Loaded);
+        // The answer may get lost.
+        Life.Every(AskAgain, () => GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager.AskForVoiceRoomGroupInStatus(null));
     }
 
     public void OnRetry(RetryType type) => Panel.Alive()?.ShowRetry(() =>

@@ -8,6 +8,8 @@ public class KTVLoadingNode : KTVBaseBusinessNode
 {
     const string Loaded = "XUnityKivkaraLoaded", NetworkTrouble = "global_networkerrorpage_network_popup_error";
 
+    const float AskAgain = 4;
+
     GameLoading loading;
     bool _KTVLoaded;
 
@@ -90,6 +92,8 @@ public class KTVLoadingNode : KTVBaseBusinessNode
             return;
         _KTVLoaded = true;
         NativeManager.SendNativeEvent(Loaded);
+        // Whoever is asked for it tells how the room stands; that may get lost.
+        Life.Every(AskAgain, () => core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(null));
     }
 
     /// <summary>For a bench, which has no server to ask: goes on to the empty stage.</summary>
