@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Google.Protobuf;
 using Newtonsoft.Json.Linq;
 using static ServiceBusCaller;
+using RequestMethod = DovFramework.HttpUtility.RequestMethod;
 using Code = Kivoro.Base.Protobuf.Code;
 using Envelope = Kivoro.Base.Protobuf.Result;
 
@@ -26,8 +27,8 @@ public static class Asking
             Read<T>, then);
 
         /// <inheritdoc cref="Ask{T}(Lifetime, string, object, Action{Answer{T}}, bool)"/>
-        public void Ask<T>(string path, IMessage body, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common) where T : class, IMessage, new() =>
-            life.Once(() => SendMessage(path, body, family), ReadMessage<T>, then);
+        public void Ask<T>(string path, IMessage body, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common, RequestMethod method = RequestMethod.Http) where T : class, IMessage, new() =>
+            life.Once(() => SendMessage(path, body, family, method), ReadMessage<T>, then);
 
         /// <summary>
         /// For what a page shows: reads only, and goes on asking until it is there or refused, at once when the network is back. Meanwhile one
@@ -42,7 +43,7 @@ public static class Asking
 
         /// <inheritdoc cref="Fetch{T}(Lifetime, string, object, Action{Answer{T}}, bool)"/>
         public void Fetch<T>(string path, IMessage query, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common) where T : class, IMessage, new() =>
-            life.Until(() => life.Patiently(() => SendMessage(path, query, family)), ReadMessage<T>, then);
+            life.Until(() => life.Patiently(() => SendMessage(path, query, family, RequestMethod.Http)), ReadMessage<T>, then);
 
         AsyncService Patiently(Func<AsyncService> send) => PatientCall.Send(send, () => !life.HasEnded);
 
@@ -110,8 +111,8 @@ public static class Asking
         }
     }
 
-    static AsyncService SendMessage(string path, IMessage body, ServerFamily family) =>
-        HttpRequest.HttpServicePbRequest("POST", path, (int)family, 0, new Dictionary<string, object> { ["pbString"] = body.ToByteString().ToBase64() }, Timeout);
+    static AsyncService SendMessage(string path, IMessage body, ServerFamily family, RequestMethod method) =>
+        HttpRequest.HttpServicePbRequest("POST", path, (int)family, (int)method, new Dictionary<string, object> { ["pbString"] = body.ToByteString().ToBase64() }, Timeout);
 
     static Answer<T> ReadMessage<T>(AsyncService call) where T : class, IMessage, new()
     {

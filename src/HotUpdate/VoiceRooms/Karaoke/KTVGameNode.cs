@@ -2,7 +2,7 @@ namespace VoiceRooms;
 
 public partial class VoiceRoomBusinessNodeManager
 {
-    partial void AddKaraoke() => Add<KTVGameNode>(VoiceRoomConst.KTVGameId, VoiceRoomBusinessNodeType.KTVGameNode);
+    partial void AddKaraoke() => Add<KTVGameNode>(VoiceRoomConst.KTVGameId, VoiceRoomBusinessNodeType.KTVGameNode, new KTVGameNodeConfig());
 }
 
 /// <summary>The voice room while people sing in it.</summary>

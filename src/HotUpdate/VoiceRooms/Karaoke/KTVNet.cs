@@ -1,5 +1,6 @@
 using System;
 using Kivoro.Kivkara.Protobuf.GamePanoramic;
+using RequestMethod = DovFramework.HttpUtility.RequestMethod;
 using Greetings = Kivoro.Im.Protobuf.IMGreetingKeysGet;
 using Kara = Kivoro.Kivkara.Protobuf;
 
@@ -14,13 +15,13 @@ public class KTVNet(KTVCore core)
 
     /// <summary>Whoever comes in later sees the same chorus.</summary>
     public void RequestSongChorusIdUrl(int chorusId, RoomRoundInfo roomRoundInfo) =>
-        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, _ => { }, ServerFamily.Karaoke);
+        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, _ => { }, ServerFamily.Karaoke, RequestMethod.Tcp);
 
     public void GameResourcesConfig(Lifetime asking, int gameId, Action<Answer<Kara.APIGameResourcesConfig.Response>> then) =>
-        asking.Ask(GameResourcesConfigUrl, new Kara.APIGameResourcesConfig.Request { GameId = gameId }, then, ServerFamily.Karaoke);
+        asking.Fetch(GameResourcesConfigUrl, new Kara.APIGameResourcesConfig.Request { GameId = gameId }, then, ServerFamily.Karaoke);
 
     public void TurnPlayerDislikeOrLike(RoomRoundInfo roomRoundInfo, int nLikeType, Action<Answer<Kara.APITurnResultLikeDislike.Response>> then) =>
-        core.Life.Ask(TurnPlayerDislikeOrLikeUrl, new Kara.APITurnResultLikeDislike.Request { RoomRound = roomRoundInfo, TurnPlayerLikeMode = nLikeType }, then, ServerFamily.Karaoke);
+        core.Life.Ask(TurnPlayerDislikeOrLikeUrl, new Kara.APITurnResultLikeDislike.Request { RoomRound = roomRoundInfo, TurnPlayerLikeMode = nLikeType }, then, ServerFamily.Karaoke, RequestMethod.Tcp);
 
     public void GetGreetingKeys() => core.Life.Fetch<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromKaraoke }, answer =>
     {

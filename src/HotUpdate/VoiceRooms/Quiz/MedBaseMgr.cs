@@ -5,3 +5,15 @@ public abstract class MedBaseMgr(MedCore core)
 {
     public MedCore Core => core;
 }
+
+/// <summary>Players act by themselves; this is where something would go that several do together in each frame.</summary>
+public class MedSkillMgr(MedCore core) : MedBaseMgr(core)
+{
+    public void Update() { }
+}
+
+/// <inheritdoc cref="MedComponent"/>
+public class MedComMgr(MedCore core) : MedBaseMgr(core)
+{
+    public void Update() { }
+}

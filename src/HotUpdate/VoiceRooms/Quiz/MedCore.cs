@@ -19,6 +19,9 @@ public partial class MedCore
     public static MedDataMgr CurDataMgr => Instance.DataMgr;
     public static MedCharacterMgr CurCharacterMgr => Instance.CharacterMgr;
     public static MedMap CurMap => Instance.MapMgr.CurMap;
+    public static MedSkillMgr CurSkillMgr => Instance.SkillMgr;
+    public static MedNetMgr CurNetMgr => Instance.NetMgr;
+    public static MedTestServer CurTestServer => Instance.TestServer;
     public static MedGameStateMachine CurGameMachine => Instance.GameMachine;
     public static Med2DUIMachine CurMed2DUIMachine => Instance.Med2DUIMachine;
     public static VoiceRoomMdu CurMedMdu => Instance.MedNode?.Mdu;
@@ -30,6 +33,8 @@ public partial class MedCore
 
     public MedMapMgr MapMgr { get; }
     public MedCharacterMgr CharacterMgr { get; }
+    public MedSkillMgr SkillMgr { get; }
+    public MedComMgr ComMgr { get; }
     public MedUIMgr UIMgr { get; }
     public MedNet Net { get; }
     public MedDataMgr DataMgr { get; }
@@ -57,7 +62,7 @@ public partial class MedCore
 
     MedCore()
     {
-        (MapMgr, CharacterMgr, UIMgr, Net, DataMgr, SoundMgr, LoadingMgr, DialogMgr, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        (MapMgr, CharacterMgr, SkillMgr, ComMgr, UIMgr, Net, DataMgr, SoundMgr, LoadingMgr, DialogMgr, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
         (NetMgr, TestServer, MedianImpIMReceiver, VoiceRoomCommonHandle) = (new(this), new(this), new(DataMgr), new(DataMgr));
     }
 
@@ -86,6 +91,7 @@ public partial class MedCore
     {
         GameMachine?.Update();
         Med2DUIMachine?.Update();
+        SkillMgr.Update();
         TestServer.Update(Time.Delta);
         DebugKeys();
     }
@@ -110,6 +116,8 @@ public partial class MedCore
     }
 
     public bool IsInGame => GameMachine?.CurrentStateType is Phase.MedGameAnswerState or Phase.MedGamePublishState or Phase.MedGameTalkWithState;
+
+    public static bool HandleUIClick() => RaycastUtility.IsPointerOverUIObjectAll();
 
     public static void Vibrate(VibrateNativeService.VibrationLevel level) => VibrateNativeService.RequestVibrateService(level);
 

@@ -4,7 +4,7 @@ namespace VoiceRooms;
 
 public partial class VoiceRoomBusinessNodeManager
 {
-    partial void AddQuiz() => Add<MedianGameNode>(VoiceRoomConst.KivShowGameId, VoiceRoomBusinessNodeType.MedianGameNode);
+    partial void AddQuiz() => Add<MedianGameNode>(VoiceRoomConst.KivShowGameId, VoiceRoomBusinessNodeType.MedianGameNode, new MedianGameNodeConfig());
 }
 
 /// <summary>The voice room while the quiz is on.</summary>
@@ -21,11 +21,13 @@ public class MedianGameNode : VoiceRoomBaseBusinessNode
     {
         base.OnCreate();
         var manager = Mdu.VoiceRoomManager;
+        Core.Net.SetGameIdAndRoomId((int)Intent["GameId"], (string)Intent["RoomId"]);
         // The first answers may come at once.
         manager.RegisterIVoiceRoomHandles(IVoiceRoomCommonHandle.ECommonBizType.Median, Core.VoiceRoomCommonHandle);
         manager.RegisterIVoiceRoomGameIMReceiver(IVoiceRoomGameIMReceiver.EIMBizType.Median, Core.MedianImpIMReceiver);
         Core.Init(this);
         manager.RegisterVoiceRoomSound(Core.MedianImpVoiceRoomSound);
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.kivkivshow);
     }
 
     public override void Update() => Core.Update();
@@ -40,11 +42,15 @@ public class MedianGameNode : VoiceRoomBaseBusinessNode
     public override void OnDestroy()
     {
         base.OnDestroy();
+        Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.kivkivshow);
         var manager = Mdu.VoiceRoomManager;
         manager.RemoveIVoiceRoomHandles(IVoiceRoomCommonHandle.ECommonBizType.Median);
         manager.RemoveIVoiceRoomGameIMReceiver(IVoiceRoomGameIMReceiver.EIMBizType.Median);
         manager.RemoveVoiceRoomSound();
-        Core.OnDestroy();
+        var core = Core;
+        core.OnDestroy();
+        Game.MedWorld.CloseWorld();
+        core.Net.ClearGameIdAndRoomId();
     }
 
     public void OpenTopicSelector(Kivoro.Kivshow.Protobuf.IMGameRoomInfo.Message room) => UnityPbBridgeService.Instance.CallNaPbService(TopicSelector, "openTopicSelector", room, null);

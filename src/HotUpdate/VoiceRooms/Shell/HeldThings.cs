@@ -24,7 +24,7 @@ static class HeldThings
 
     /// <summary>Turns whoever begins with it as it wants, and lets a photo's frame move along.</summary>
     /// <param name="loaded">When the thing has come.</param>
-    public static void Take(ET_Avatar avatar, string assetId, string uid, Action loaded)
+    public static void DealWithProp(ET_Avatar avatar, string assetId, string uid, Action loaded)
     {
         avatar.Transform.LocalEuler = new(0, AssetConfig<AssetConfArtItem>.Get(assetId)?.State.RotationY ?? 0, 0);
         if (avatar.RequireCom<CM_AvatarSequenceSkillPlayController>().showOffProp.entity is not ET_AnimatedThing thing)
@@ -55,7 +55,7 @@ static class HeldThings
     }
 
     /// <summary>The photo under the finger, if that is in somebody's hands.</summary>
-    public static Furniture Touched(ET_Avatar avatar) => Camera.Main is { } camera
+    public static Furniture GetClickObj(ET_Avatar avatar) => Camera.Main is { } camera
         ? Physics.RaycastAll(camera.ScreenRay(Input.PointerPosition)).Where(static hit => hit.Collider.SceneObject.Tag == Board).Select(static hit => hit.Collider.GetInParents<Furniture>(true))
             .FirstOrDefault(thing => thing != null && thing.Transform.IsBelow(avatar.Transform))
         : null;
@@ -72,9 +72,9 @@ static class HeldThings
         if (asset == null)
             return false;
         if (!string.IsNullOrEmpty(picture))
-            room?.SendPlacardPreview(picture, uid, Ratio(asset));
+            room?.SendPlacardPreview(picture, uid, GetPreviewImgRatio(asset));
         return true;
     }
 
-    public static float Ratio(string assetId) => AssetConfig<PrivateRoomItem>.Get(assetId) is { ContentHeight: > 0 } row ? row.ContentWidth / (float)row.ContentHeight : UsualRatio;
+    public static float GetPreviewImgRatio(string assetId) => AssetConfig<PrivateRoomItem>.Get(assetId) is { ContentHeight: > 0 } row ? row.ContentWidth / (float)row.ContentHeight : UsualRatio;
 }

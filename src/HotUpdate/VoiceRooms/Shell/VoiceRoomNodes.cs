@@ -6,11 +6,17 @@ namespace VoiceRooms;
 public enum VoiceRoomBusinessNodeType { VoiceRoomInitNode, VoiceRoomChangeGameNode, MedianGameNode, KTVGameNode, GeneralRoomNode }
 
 /// <summary>One node at a time: none stays below the next.</summary>
-public class VoiceRoomNodeConfig : IBusinessNodeConfig
+public abstract class VoiceRoomNodeConfig : IBusinessNodeConfig
 {
     public NodeStartupMode StartupMode => NodeStartupMode.Standard;
     public bool JoinStack => false;
 }
+
+public class VoiceRoomInitNodeConfig : VoiceRoomNodeConfig;
+public class VoiceRoomChangeGameNodeConfig : VoiceRoomNodeConfig;
+public class MedianGameNodeConfig : VoiceRoomNodeConfig;
+public class KTVGameNodeConfig : VoiceRoomNodeConfig;
+public class GeneralRoomNodeConfig : VoiceRoomNodeConfig;
 
 public partial class VoiceRoomBusinessNodeManager : BusinessNodeManager<VoiceRoomBusinessNodeType>
 {
@@ -21,11 +27,11 @@ public partial class VoiceRoomBusinessNodeManager : BusinessNodeManager<VoiceRoo
     public VoiceRoomBusinessNodeManager(VoiceRoomMdu mdu)
     {
         Mdu = mdu;
-        RegisterNode<VoiceRoomInitNode>(VoiceRoomBusinessNodeType.VoiceRoomInitNode, new VoiceRoomNodeConfig());
+        RegisterNode<VoiceRoomInitNode>(VoiceRoomBusinessNodeType.VoiceRoomInitNode, new VoiceRoomInitNodeConfig());
         AddQuiz();
         AddKaraoke();
         AddTopics();
-        RegisterNode<VoiceRoomChangeGameNode>(VoiceRoomBusinessNodeType.VoiceRoomChangeGameNode, new VoiceRoomNodeConfig());
+        RegisterNode<VoiceRoomChangeGameNode>(VoiceRoomBusinessNodeType.VoiceRoomChangeGameNode, new VoiceRoomChangeGameNodeConfig());
     }
 
     // Each game adds its node beside itself.
@@ -33,9 +39,9 @@ public partial class VoiceRoomBusinessNodeManager : BusinessNodeManager<VoiceRoo
     partial void AddKaraoke();
     partial void AddTopics();
 
-    void Add<T>(int gameId, VoiceRoomBusinessNodeType type) where T : VoiceRoomBaseBusinessNode
+    void Add<T>(int gameId, VoiceRoomBusinessNodeType type, IBusinessNodeConfig config) where T : VoiceRoomBaseBusinessNode
     {
-        RegisterNode<T>(type, new VoiceRoomNodeConfig());
+        RegisterNode<T>(type, config);
         games.Add(gameId, type);
     }
 

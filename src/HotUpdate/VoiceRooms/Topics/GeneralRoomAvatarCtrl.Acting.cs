@@ -80,7 +80,7 @@ public partial class GeneralRoomAvatarCtrl
             Player.OnResidentFinishCallback = playComplete;
             Player.Play(sequence, "", AudioSession.Test, false, isClear, isLoop, ShowOffLoopType.VoiceOneAndLoopPR, true, false, isHideProp, true);
             ApplyStencil();
-            HeldThings.Take(m_avatar, assetId, Uid, ApplyStencil);
+            HeldThings.DealWithProp(m_avatar, assetId, Uid, ApplyStencil);
         }, null, 0);
     }
 
@@ -90,5 +90,5 @@ public partial class GeneralRoomAvatarCtrl
         GeneralRoomMdu.CtrlGroup.NetCtrl.RequestPlayerUpdatePlacardProp(assetId, url);
     }
 
-    public bool OnClickProp() => IsThere && HeldThings.Preview(HeldThings.Touched(m_avatar), Uid, GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager);
+    public bool OnClickProp() => IsThere && HeldThings.Preview(HeldThings.GetClickObj(m_avatar), Uid, GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager);
 }

@@ -2,7 +2,7 @@ namespace VoiceRooms;
 
 public partial class VoiceRoomBusinessNodeManager
 {
-    partial void AddTopics() => Add<GeneralRoomNode>(VoiceRoomConst.GeneralRoomGameId, VoiceRoomBusinessNodeType.GeneralRoomNode);
+    partial void AddTopics() => Add<GeneralRoomNode>(VoiceRoomConst.GeneralRoomGameId, VoiceRoomBusinessNodeType.GeneralRoomNode, new GeneralRoomNodeConfig());
 }
 
 /// <summary>The voice room while people only talk in it.</summary>
@@ -47,11 +47,15 @@ public class GeneralRoomNode : VoiceRoomBaseBusinessNode
 
 public enum GeneralRoomBusinessNodeType { GeneralRoomInitNode, GeneralRoomLoadingNode, GeneralRoomMainNode, GeneralRoomEditNode }
 
-public class GeneralRoomNodeConfig(NodeStartupMode mode, bool joinStack) : IBusinessNodeConfig
+public class GeneralRoomMainNodeConfig : IBusinessNodeConfig
 {
-    public NodeStartupMode StartupMode => mode;
-    public bool JoinStack => joinStack;
+    public NodeStartupMode StartupMode => NodeStartupMode.SingleInstance;
+    public bool JoinStack => true;
 }
+
+public class GeneralRoomInitNodeConfig : VoiceRoomNodeConfig;
+public class GeneralRoomLoadingNodeConfig : VoiceRoomNodeConfig;
+public class GeneralRoomEditNodeConfig : VoiceRoomNodeConfig;
 
 /// <summary>From the empty stage by way of the loading to people who talk.</summary>
 public class GeneralRoomBusinessNodeManager : BusinessNodeManager<GeneralRoomBusinessNodeType>
@@ -61,11 +65,10 @@ public class GeneralRoomBusinessNodeManager : BusinessNodeManager<GeneralRoomBus
     public GeneralRoomBusinessNodeManager(GeneralRoomMdu mdu)
     {
         GeneralRoomMdu = mdu;
-        var passing = new GeneralRoomNodeConfig(NodeStartupMode.Standard, false);
-        RegisterNode<GeneralRoomInitNode>(GeneralRoomBusinessNodeType.GeneralRoomInitNode, passing);
-        RegisterNode<GeneralRoomLoadingNode>(GeneralRoomBusinessNodeType.GeneralRoomLoadingNode, passing);
-        RegisterNode<GeneralRoomMainNode>(GeneralRoomBusinessNodeType.GeneralRoomMainNode, new GeneralRoomNodeConfig(NodeStartupMode.SingleInstance, true));
-        RegisterNode<GeneralRoomEditNode>(GeneralRoomBusinessNodeType.GeneralRoomEditNode, passing);
+        RegisterNode<GeneralRoomInitNode>(GeneralRoomBusinessNodeType.GeneralRoomInitNode, new GeneralRoomInitNodeConfig());
+        RegisterNode<GeneralRoomLoadingNode>(GeneralRoomBusinessNodeType.GeneralRoomLoadingNode, new GeneralRoomLoadingNodeConfig());
+        RegisterNode<GeneralRoomMainNode>(GeneralRoomBusinessNodeType.GeneralRoomMainNode, new GeneralRoomMainNodeConfig());
+        RegisterNode<GeneralRoomEditNode>(GeneralRoomBusinessNodeType.GeneralRoomEditNode, new GeneralRoomEditNodeConfig());
     }
 
     public void Start() => Push(GeneralRoomBusinessNodeType.GeneralRoomInitNode, null);

@@ -4,6 +4,10 @@ namespace VoiceRooms;
 
 public enum KTVBusinessNodeType { KTVInitNode, KTVLoadingNode, KTVPlayingNode }
 
+public class KTVInitNodeConfig : VoiceRoomNodeConfig;
+public class KTVLoadingNodeConfig : VoiceRoomNodeConfig;
+public class KTVPlayingNodeConfig : VoiceRoomNodeConfig;
+
 /// <summary>From an empty stage to one that is ready for the first singer.</summary>
 public class KTVMdu
 {
@@ -35,10 +39,9 @@ public class KTVBusinessNodeManager : BusinessNodeManager<KTVBusinessNodeType>
     public KTVBusinessNodeManager(KTVMdu mdu)
     {
         _ktvMdu = mdu;
-        var passing = new VoiceRoomNodeConfig();
-        RegisterNode<KTVInitNode>(KTVBusinessNodeType.KTVInitNode, passing);
-        RegisterNode<KTVLoadingNode>(KTVBusinessNodeType.KTVLoadingNode, passing);
-        RegisterNode<KTVPlayingNode>(KTVBusinessNodeType.KTVPlayingNode, passing);
+        RegisterNode<KTVInitNode>(KTVBusinessNodeType.KTVInitNode, new KTVInitNodeConfig());
+        RegisterNode<KTVLoadingNode>(KTVBusinessNodeType.KTVLoadingNode, new KTVLoadingNodeConfig());
+        RegisterNode<KTVPlayingNode>(KTVBusinessNodeType.KTVPlayingNode, new KTVPlayingNodeConfig());
     }
 
     public void Start() => Push(KTVBusinessNodeType.KTVInitNode, null);

@@ -6,7 +6,7 @@ namespace VoiceRooms;
 // The disk, the lights and the waves.
 public partial class KTVEffectManager
 {
-    const string name_ring = "guangbo", name_spot = "guangbang", Spots = "vfx_game_ktv_lightspotbase_", Opacity = "_Intensity_Opacity_DistortionIntensity_AlphaChannel", BaseMap = "_BaseMap_ST", Tint = "_BaseColor";
+    const string name_ring = "guangbo", name_spot = "guangbang", BaseMap = "_BaseMap_ST";
     const float Third = 0.33f;
 
     readonly record struct EffectInfo_SpotRing(float rate_spot, float rate_ring, Gradient gradient_spot);
@@ -14,12 +14,9 @@ public partial class KTVEffectManager
     /// <summary>How high the waves go at each heat, how rough they are, and which third of their picture shows.</summary>
     static readonly (float Height, float Noise, float Offset)[] waves = [default, (0.1f, 0.2f, 0), (0.2f, 0.3f, 0.33f), (0.3f, 0.5f, 0.66f)];
 
-    static readonly Dictionary<SongType, Gradient> hottest = new()
-    {
-        [SongType.Blue] = new(Color.Parse("#7DB4EA"), Color.Parse("#B79CE8"), Color.Parse("#FFFFFF")),
-        [SongType.Green] = new(Color.Parse("#7CCDB2"), Color.Parse("#FFE08A"), Color.Parse("#FFFFFF")),
-        [SongType.Red] = new(Color.Parse("#F2776B"), Color.Parse("#FFC94D"), Color.Parse("#FFFFFF")),
-    };
+    /// <summary>Of the beams at the greatest heat.</summary>
+    public Gradient gradient_spot_green = new(Color.Parse("#7CCDB2"), Color.Parse("#FFE08A"), Color.White), gradient_spot_red = new(Color.Parse("#F2776B"), Color.Parse("#FFC94D"), Color.White),
+        gradient_spot_blue = new(Color.Parse("#7DB4EA"), Color.Parse("#B79CE8"), Color.White);
 
     static readonly Color warm = new(1, 0.9925f, 0.95f);
     const float Bright = 1.3f, Plain = 0.8f;
@@ -31,7 +28,7 @@ public partial class KTVEffectManager
     {
         foreach (string effect in new[] { LightSpots, StrongLightSpots })
             foreach (var type in types)
-                if (Variant(effect, Spots, type) is { } variant && Particles(variant, name_spot) is { } beams && Particles(variant, name_ring) is { } rings)
+                if (Variant(effect, GetLightSpotBaseName(type)) is { } variant && Particles(variant, name_spot) is { } beams && Particles(variant, name_ring) is { } rings)
                 {
                     info_SpotRing[effect + type] = new(beams.Rate, rings.Rate, beams.Colors);
                     beams.Clear();
@@ -45,7 +42,7 @@ public partial class KTVEffectManager
     {
         foreach (string effect in new[] { LightSpots, StrongLightSpots })
             foreach (var type in types)
-                if (Variant(effect, Spots, type) is { } variant)
+                if (Variant(effect, GetLightSpotBaseName(type)) is { } variant)
                 {
                     variant.Transform.LocalPosition = Vector3.Zero;
                     SetRates(variant, default);
@@ -55,40 +52,33 @@ public partial class KTVEffectManager
 
     void LightUp(string effect)
     {
-        if (Variant(effect, Spots, CurrentSongType) is not { } variant)
+        if (Variant(effect, GetLightSpotBaseName(CurrentSongType)) is not { } variant)
             return;
         currentLightSpotFx = variant;
         SetRates(variant, info_SpotRing.GetValueOrDefault(effect + CurrentSongType));
     }
 
-    /// <summary>What is in the air flies on.</summary>
     static void SetRates(SceneObject variant, EffectInfo_SpotRing info)
     {
-        Set(name_spot, info.rate_spot);
-        Set(name_ring, info.rate_ring);
-
-        void Set(string name, float rate)
-        {
-            if (Particles(variant, name) is not { } particles)
-                return;
-            particles.Rate = rate;
-            if (rate > 0)
-                particles.Play();
-        }
+        SetParticleRate(Particles(variant, name_spot), info.rate_spot);
+        SetParticleRate(Particles(variant, name_ring), info.rate_ring);
     }
 
     void ColourLightSpots(bool isHottest)
     {
-        if (Variant(LightSpots, Spots, CurrentSongType) is { } variant && Particles(variant, name_spot) is { } beams
-            && (isHottest ? hottest[CurrentSongType] : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot) is { } colours)
-            beams.Colors = colours;
+        if (Variant(LightSpots, GetLightSpotBaseName(CurrentSongType)) is { } variant)
+            SetParticleColor(Particles(variant, name_spot), isHottest ? GetLightSpotColor(CurrentSongType) : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot);
     }
+
+    public Gradient GetLightSpotColor(SongType type) => type switch { SongType.Green => gradient_spot_green, SongType.Red => gradient_spot_red, SongType.Blue => gradient_spot_blue, _ => null };
 
     /// <param name="pitchLevel">0 when nobody sings, 1 low, 2 in the middle, 3 high.</param>
     public void SetLightSpotSize(int pitchLevel)
     {
-        if (currentLightSpotFx != null && Particles(currentLightSpotFx, name_spot) is { } beams)
-            beams.Size = pitchLevel switch { 3 => new(0.3f, 0.4f), 1 => new(0.1f, 0.2f), _ => new(0.2f, 0.3f) };
+        if (currentLightSpotFx == null)
+            return;
+        var (min, max) = pitchLevel switch { 3 => (0.3f, 0.4f), 1 => (0.1f, 0.2f), _ => (0.2f, 0.3f) };
+        SetParticleSize(Particles(currentLightSpotFx, name_spot), min, max);
     }
 
     /// <summary>The old disk lies under the new one while that grows over it.</summary>
@@ -124,7 +114,7 @@ public partial class KTVEffectManager
 
     void OpenSpotlight()
     {
-        if (Variant(Spotlight, "vfx_game_ktv_spotlight_", CurrentSongType) is not { } variant)
+        if (Variant(Spotlight, GetSpotlightName(CurrentSongType)) is not { } variant)
             return;
         variant.SetActive(true);
         variant.GetInChildren<Animator>().Alive()?.Play("start", 0, 0);
@@ -135,7 +125,7 @@ public partial class KTVEffectManager
     public void CloseSpotlight()
     {
         foreach (var type in types)
-            if (Variant(Spotlight, "vfx_game_ktv_spotlight_", type) is { ActiveSelf: true } variant)
+            if (Variant(Spotlight, GetSpotlightName(type)) is { ActiveSelf: true } variant)
                 variant.GetInChildren<Animator>().Alive()?.Play("disappear", 0);
         Shine(Color.White, Plain);
         isSpotlightOpen = false;
@@ -153,7 +143,7 @@ public partial class KTVEffectManager
 
     void OpenRadar()
     {
-        if (Variant(Radar, "vfx_game_ktv_Radar_", CurrentSongType) is not { } variant)
+        if (Variant(Radar, GetRadarName(CurrentSongType)) is not { } variant)
             return;
         SetParticleAlpha(variant.GetInChildren<ParticleSystem>(true), 1, 0);
         variant.SetActive(true);
@@ -162,20 +152,8 @@ public partial class KTVEffectManager
     void CloseRadar()
     {
         foreach (var type in types)
-            if (Variant(Radar, "vfx_game_ktv_Radar_", type) is { ActiveSelf: true } variant)
+            if (Variant(Radar, GetRadarName(type)) is { ActiveSelf: true } variant)
                 SetParticleAlpha(variant.GetInChildren<ParticleSystem>(true), 0, Fading, () => variant.SetActive(false));
-    }
-
-    static void SetParticleAlpha(ParticleSystem ps, float alpha, float duration, System.Action callback = null)
-    {
-        if (ps == null || ps.Get<ParticleRenderer>() is not { } drawn || drawn == null)
-            return;
-        var material = drawn.Material;
-        Tween.KillAll(ps);
-        if (duration <= 0)
-            material.SetVector(Opacity, material.GetVector(Opacity) with { Y = alpha });
-        else
-            Tween.Between(material.GetVector(Opacity).Y, alpha, duration, y => material.SetVector(Opacity, material.GetVector(Opacity) with { Y = y })).SetTarget(ps).OnComplete(callback);
     }
 
     void CloseSoundWave()
@@ -184,19 +162,8 @@ public partial class KTVEffectManager
             if (Wave(type) is { } wave)
             {
                 wave.SetActive(true);
-                Fade(wave, 0, 0);
+                SetSoundWaveAlpha(wave.Get<Renderer>(), 0, 0);
             }
-    }
-
-    /// <summary>A wave that nobody sees isn't drawn.</summary>
-    static void Fade(SceneObject wave, float alpha, float duration)
-    {
-        var drawn = wave.Get<Renderer>();
-        var material = drawn.Material;
-        var color = material.GetColor(Tint);
-        Tween.KillAll(drawn);
-        drawn.Enabled |= alpha > 0;
-        Tween.Between(color.A, alpha, duration, a => material.SetColor(Tint, color.WithAlpha(a))).SetTarget(drawn).OnComplete(() => drawn.Enabled = alpha > 0);
     }
 
     void SetWave(int level, float duration)
@@ -204,7 +171,7 @@ public partial class KTVEffectManager
         if (level < 0 || level >= waves.Length || Wave(CurrentSongType) is not { } wave)
             return;
         currentSoundWave = wave;
-        Fade(wave, level == 0 ? 0 : 1, duration);
+        SetSoundWaveAlpha(wave.Get<Renderer>(), level == 0 ? 0 : 1, duration);
         if (level == 0)
             return;
         var material = wave.Get<Renderer>().Material;

@@ -108,16 +108,26 @@ public partial class KTVEffectManager
 
     static readonly SongType[] types = [SongType.Blue, SongType.Green, SongType.Red];
 
+    /// <summary>Empty without a song.</summary>
+    static string Name(string effect, SongType type) => type == SongType.None ? "" : effect + Number(type);
+
+    static string GetLightSpotBaseName(SongType type) => Name("vfx_game_ktv_lightspotbase_", type);
+    static string GetRadarName(SongType type) => Name("vfx_game_ktv_Radar_", type);
+    static string GetGradientBGName(SongType type) => Name("vfx_ktv_gradientbg_", type);
+    static string GetShadowShapeName(SongType type) => Name("vfx_game_ktv_shadowshape_", type);
+    static string GetSpotlightName(SongType type) => Name("vfx_game_ktv_spotlight_", type);
+    static string GetBottomDiskName(SongType type) => Name("vfx_game_ktv_bottomdisk_", type);
+    static string GetSoundWaveName(SongType type) => type == SongType.None ? "" : "SurroundSoundWave_" + type;
+
     /// <summary>Null without an effect or a song.</summary>
-    SceneObject Variant(string effectName, string name, SongType type) =>
-        Number(type) is { } number && GetEffect(effectName) is { } effect ? effect.Transform.FindDeep(name + number).Alive()?.SceneObject : null;
+    SceneObject Variant(string effectName, string name) => name != "" && GetEffect(effectName) is { } effect ? effect.Transform.FindDeep(name).Alive()?.SceneObject : null;
 
-    SceneObject Wave(SongType type) => type != SongType.None && GetEffect(SoundWave) is { } wave ? wave.Transform.FindDeep("SurroundSoundWave_" + type).Alive()?.SceneObject : null;
+    SceneObject Wave(SongType type) => Variant(SoundWave, GetSoundWaveName(type));
 
-    void HideAll(string effectName, string name)
+    void HideAll(string effectName, Func<SongType, string> name)
     {
         foreach (var type in types)
-            Variant(effectName, name, type)?.SetActive(false);
+            Variant(effectName, name(type))?.SetActive(false);
     }
 
     /// <summary>By the song's tempo; what shows already changes with the next word about the singer.</summary>
@@ -187,8 +197,8 @@ public partial class KTVEffectManager
     public void GameStart() => life.Play(async () =>
     {
         ending?.End();
-        HideAll(BottomDisk, "vfx_game_ktv_bottomdisk_");
-        Variant(BottomDisk, "vfx_game_ktv_bottomdisk_", CurrentSongType)?.SetActive(true);
+        HideAll(BottomDisk, GetBottomDiskName);
+        Variant(BottomDisk, GetBottomDiskName(CurrentSongType))?.SetActive(true);
         core.SoundMgr.PlaySfxByKey("sound_ktv_cd");
         await life.Wait(1000);
         OpenRadar();
@@ -204,7 +214,7 @@ public partial class KTVEffectManager
         CloseStar();
         CloseShadowShape();
         foreach (var type in types)
-            if (Variant(BottomDisk, "vfx_game_ktv_bottomdisk_", type) is { ActiveSelf: true } disk)
+            if (Variant(BottomDisk, GetBottomDiskName(type)) is { ActiveSelf: true } disk)
                 disk.GetInChildren<Animator>().Alive()?.Play("Eff_Ani_game_kivkara_pan_dissapel");
         // The next song of this tempo begins in its own colours.
         if (currentHotLevel == Hottest)
@@ -213,7 +223,7 @@ public partial class KTVEffectManager
         SwitchSongType(SongType.None);
         SetIntonation(0);
         currentHotLevel = 0;
-        life.Instead(ref ending).After(Fading, () => HideAll(BottomDisk, "vfx_game_ktv_bottomdisk_"));
+        life.Instead(ref ending).After(Fading, () => HideAll(BottomDisk, GetBottomDiskName));
     }
 
     /// <summary>In a chorus that is sung well.</summary>
@@ -239,14 +249,14 @@ public partial class KTVEffectManager
 
     void CloseStar() => GetEffect(Star)?.SetActive(false);
 
-    void OpenShadowShape() => Variant(ShadowShape, "vfx_game_ktv_shadowshape_", CurrentSongType)?.SetActive(true);
+    void OpenShadowShape() => Variant(ShadowShape, GetShadowShapeName(CurrentSongType))?.SetActive(true);
 
-    void CloseShadowShape() => HideAll(ShadowShape, "vfx_game_ktv_shadowshape_");
+    void CloseShadowShape() => HideAll(ShadowShape, GetShadowShapeName);
 
     void CloseGradientBG()
     {
         if (effectNGameObjects.ContainsKey(GradientBG))
-            HideAll(GradientBG, "vfx_ktv_gradientbg_");
+            HideAll(GradientBG, GetGradientBGName);
     }
 
     /// <summary>Light along the edges of the screen, under all panels.</summary>
@@ -259,7 +269,7 @@ public partial class KTVEffectManager
             frame.Transform.SetParent(layer, false);
             frame.Transform.SetFirst();
         }
-        Variant(GradientBG, "vfx_ktv_gradientbg_", CurrentSongType)?.SetActive(true);
+        Variant(GradientBG, GetGradientBGName(CurrentSongType))?.SetActive(true);
     }
 
     void PlayPlayerAppearEffect(Vector3 position)

@@ -20,6 +20,9 @@ public class MedDataMgr(MedCore core)
     public MedEnvironmentInfo EnvironmentInfo;
     public string roundId = "";
 
+    /// <summary>What is fetched beside the server's lists.</summary>
+    public readonly List<string> GameExtraAssetIDs = [];
+
     /// <summary>How the room stands, kept up to date.</summary>
     public Show.IMGameRoomInfo.Message joinGameRoomInfo;
 
@@ -86,7 +89,8 @@ public class MedDataMgr(MedCore core)
 
     public string GetAssetPathByKey(string key) => EnvironmentInfo?.GameAssetInfos.Find(a => a.AssetKey == key) is { } found ? GameLoading.PathOf(found.AssetPath, found.AssetId) : null;
 
-    /// <summary>Everything on the server's lists that can be fetched.</summary>
+    /// <summary>Everything that can be fetched.</summary>
     public List<string> AllPaths() => [.. EnvironmentInfo.GameAssetInfos.Select(static a => GameLoading.PathOf(a.AssetPath, a.AssetId))
-        .Concat(EnvironmentInfo.GameSoundInfos.Select(static s => GameLoading.PathOf(s.AssetPath, s.AssetId))).Where(static path => !string.IsNullOrEmpty(path))];
+        .Concat(EnvironmentInfo.GameSoundInfos.Select(static s => GameLoading.PathOf(s.AssetPath, s.AssetId)))
+        .Concat(GameExtraAssetIDs.Select(static id => GameLoading.PathOf(null, id))).Where(static path => !string.IsNullOrEmpty(path))];
 }

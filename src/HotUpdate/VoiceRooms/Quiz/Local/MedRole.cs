@@ -17,6 +17,14 @@ public class MedRole(string uid, int seat, string name, bool isRobot)
 
     public void RefreshState() => (m_isReady, m_isAnswer, m_curAddScore, m_nNum) = (false, false, 0, None);
 
+    public void AddMatchCount() => m_matchCount++;
+
+    public void Disconnect()
+    {
+        YLog.Error($"MedRole Disconnect:{m_name} {m_seatId} {uid}");
+        m_isDisconnect = true;
+    }
+
     public void AddScore(int n)
     {
         m_curAddScore = n;

@@ -79,7 +79,7 @@ public class MedTestServer(MedCore core) : MedBaseMgr(core)
     {
         if (m_nCurrentTurnId >= Questions || roles.Find(role => role.uid == uid) is not { } gone)
             return;
-        gone.m_isDisconnect = true;
+        gone.Disconnect();
         Tell(Told.DisconnectList, Info());
     }
 
@@ -192,7 +192,7 @@ public class MedTestServer(MedCore core) : MedBaseMgr(core)
         {
             pairs.Add(new(m_nCurrentTurnId, alike.First(), alike.Last()));
             foreach (var role in alike)
-                role.m_matchCount++;
+                role.AddMatchCount();
         }
     }
 

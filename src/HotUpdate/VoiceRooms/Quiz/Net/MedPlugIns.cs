@@ -7,6 +7,7 @@ using Google.Protobuf;
 using Kivoro.Liveroom.Protobuf;
 using Kivoro.Liveroom.Protobuf.IMRoomPropResult;
 using LiveRooms;
+using Members = Kivoro.Liveroom.Protobuf.IMRoomMultiInfoUpdate.IMRoomMultiInfoUpdate;
 using MicInfo = Kivoro.Liveroom.Protobuf.Api.Party.ApiRoomMultiMicInfo;
 using Props = Kivoro.Base.Protobuf;
 using Show = Kivoro.Kivshow.Protobuf;
@@ -32,6 +33,7 @@ public class MedianImpIMReceiver(MedDataMgr data) : IVoiceRoomGameIMReceiver
     public event Action<Show.IMTurnStart.Message> MedTurnStartAction;
     public event Action<Show.IMTurnShowPlayerAnswers.Message> MedTurnShowAnswersAction;
     public event Action<Show.IMTurnChatTips.Message> MedTurnChatTipsAction;
+    public event Action<Show.IMRoomQuestionCreateMode.Message> MedQuestionCreateModeInfo;
     public event Action<IMRoomPropResult> MedReceivedRoomPropUseResultAction;
     public event Action<Props.IMPlayerChoseStatusProp.Message> GRReceivedPlayerChoseStatusProp;
     public event Action<Props.IMPlayerUpdatePlacardProp.Message> GRReceivedPlayerUpdatePlacardProp;
@@ -47,7 +49,7 @@ public class MedianImpIMReceiver(MedDataMgr data) : IVoiceRoomGameIMReceiver
                 break;
             case Show.IMRoomQuestionCreateMode.Message mode:
                 data.UpdateQuestionCreateMode(mode);
-                Tell("_OnQuestionCreateMode", mode, null);
+                Tell("_OnQuestionCreateMode", mode, MedQuestionCreateModeInfo);
                 break;
             case Show.IMNewRoundStart.Message round: Tell("_NewRound", round, MedNewRoundAction); break;
             case Show.IMTurnStart.Message turn: Tell("_OnTurnStart", turn, MedTurnStartAction); break;
@@ -86,29 +88,36 @@ public class MedianImpVoiceRoomCommonHandle(MedDataMgr data) : IVoiceRoomCommonH
     public Action<RoomIntoInfo> VMGroupInSuccess;
     public Action<List<(string uid, float volume)>> VMVoiceVolumeChangeAction;
     public Action<MicInfo.Response> VMMicUpdateAction;
+    public Action<bool> VMWarningUserBanAction;
+    public Action<Members> VMMultiMembersUpdateAction;
+    public Action<ChatMessage> VMReceivedChatMessageAction;
     public Action<string, string, string> VMReceivedAnimMessageAction;
     public Action<string, string> VMFollowedBySomebodyAction;
     public Func<string, UnityWhetherCanMakeActionResponse> VMAskForWhetherCanMakeAction;
     public Func<int, bool> VMIsDoingGameAction;
     public Action<VoiceRoomManager.EVoiceRoomDialogStatus, int> VMBoardStatusAction;
+    public Action<List<string>> VMUpdateBlockListAction;
     public Action<List<string>> UpdateSelectedAvatarListAction;
+    public Action<List<VolumeItem>> VMUpdateKTVVolumeInfoAction;
     public Action<VolumeData> VMUpdateVolumeVibrationAction;
 
     public void GroupInSuccess(RoomIntoInfo apiRoomUserInto) => VMGroupInSuccess?.Invoke(apiRoomUserInto);
     public void VoiceVolumeChange(List<(string uid, float volume)> volumeList) => VMVoiceVolumeChangeAction?.Invoke(volumeList);
     public void MicUpdate(MicInfo.Response parseFrom) => VMMicUpdateAction?.Invoke(parseFrom);
-    public void MultiMembersUpdate(Kivoro.Liveroom.Protobuf.IMRoomMultiInfoUpdate.IMRoomMultiInfoUpdate parseFrom) { }
-    public void OnReceivedChatMessage(ChatMessage chatMessage) { }
+    public void MultiMembersUpdate(Members parseFrom) => VMMultiMembersUpdateAction?.Invoke(parseFrom);
+    public void OnReceivedChatMessage(ChatMessage chatMessage) => VMReceivedChatMessageAction?.Invoke(chatMessage);
     public void OnReceivedAnimMessage(string SenderUserId, string assetId, string nodeId) => VMReceivedAnimMessageAction?.Invoke(SenderUserId, assetId, nodeId);
     public void FollowedBySomebody(string userId, string nickname) => VMFollowedBySomebodyAction?.Invoke(userId, nickname);
     public UnityWhetherCanMakeActionResponse AskForWhetherCanMakeAction(string assetId) => VMAskForWhetherCanMakeAction?.Invoke(assetId) ?? new() { CanMakeAction = true };
     public bool IsDoingGame(int gameId) => VMIsDoingGameAction?.Invoke(gameId) == true;
     public void VMBoardStatus(VoiceRoomManager.EVoiceRoomDialogStatus type, int dialogHeight) => VMBoardStatusAction?.Invoke(type, dialogHeight);
-    public void VMUpdateBlockList(List<string> userIdList) { }
+    public void VMUpdateBlockList(List<string> userIdList) => VMUpdateBlockListAction?.Invoke(userIdList);
     public void UpdateSelectedAvatarList(List<string> userIdList) => UpdateSelectedAvatarListAction?.Invoke(userIdList);
     public void VMUpdateKivkaraInfo(KivkaraInfo kivkaraInfo) { }
     public void VMAccuracyScore(Kivoro.Kivkara.Protobuf.IMSongAccuracyScore.Message imSongAccuracyScore) { }
     public void UpdateVolumeVibration(VolumeData volumeData) => VMUpdateVolumeVibrationAction?.Invoke(volumeData);
+    public void WarningUserBan(bool isBan) => VMWarningUserBanAction?.Invoke(isBan);
+    public void VMUpdateKTVVolumeInfo(List<VolumeItem> volumeList) => VMUpdateKTVVolumeInfoAction?.Invoke(volumeList);
 
     /// <summary>Of all that the quiz is made of; 0 until the server has told.</summary>
     public long QueryGameVersion(int gameId) => data.EnvironmentInfo?.GameResourcesVersion ?? 0;

@@ -16,7 +16,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     string strNum = "";
     float m_fTime = -1, m_endInputTime = -1;
-    bool isBig, isAsking, isSaid, hasGivenUp;
+    bool isBig, isAsking, isSaid, hasGivenUp, isRebuildScheduled;
 
     public MyEnum CurrentState { get; private set; }
 
@@ -103,6 +103,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
     {
         viewRef.BingoShow.SceneObject.SetActive(count > 0);
         viewRef.BingoShow.Text = LanguageManager.Instance.StringFormat("kivshow_ingame_answering_bingocount", count.ToString());
+        RebuildLayout();
     }
 
     public void ShowInfo(string info)
@@ -152,6 +153,20 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         bool isPlayer = Core.CharacterMgr.MyIsPlayers;
         viewRef.SkipBut.SceneObject.SetActive(isPlayer && !hasSkipped);
         viewRef.SkipButDis.SetActive(isPlayer && hasSkipped);
+        RebuildLayout();
+    }
+
+    /// <summary>Once in the next frame, however often it is asked for.</summary>
+    public void RebuildLayout()
+    {
+        if (isRebuildScheduled)
+            return;
+        isRebuildScheduled = true;
+        this.Life.AfterFrames(1, () =>
+        {
+            isRebuildScheduled = false;
+            Layout.Rebuild((RectTransform)viewRef.IsPlayer.Transform.Parent);
+        });
     }
 
     void Update()

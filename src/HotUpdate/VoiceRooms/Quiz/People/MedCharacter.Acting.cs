@@ -11,6 +11,12 @@ public partial class MedCharacter
     /// <summary>Unless the server names another for the state.</summary>
     static readonly Dictionary<AnimState, string> animations = new()
     {
+        [AnimState.dengdai] = "240820064232100800003810", [AnimState.dati] = "250415072558103000009310", [AnimState.dawanti] = "240921112239101000012310",
+        [AnimState.zhunbei] = "241122035636101100003610", [AnimState.reshen] = "250212064937102100012410", [AnimState.shuruzhong] = "230923124012010100000110",
+        [AnimState.jupai] = "250415072558103000009310", [AnimState.sp_hepai] = "250514041429103100003010", [AnimState.jiafen] = "22101122104101010000012",
+        [AnimState.jianfen] = "22101122162501010000012", [AnimState.hepai] = "241225025524101900006610", [AnimState.qinsong] = "241213083734101800000410",
+        [AnimState.sp_taotai] = "250414034657103000000910", [AnimState.taotai] = "241217024732101800012510", [AnimState.sp_win] = "250414054502103000008910",
+        [AnimState.win] = "250328030527103000004010",
         [AnimState.anim_med_idle01] = "250611103411103100011310", [AnimState.anim_med_idle02] = "250612024549103100010410", [AnimState.anim_med_idle03] = "250612024835103100001710",
         [AnimState.anim_med_start01] = "250613033328103100000910", [AnimState.anim_med_start02] = "250613033430103100010210", [AnimState.anim_med_start03] = "250613063750103100003510",
         [AnimState.anim_med_wait01] = "250612031229103100003710", [AnimState.anim_med_wait02] = "250612031802103100009210", [AnimState.anim_med_wait03] = "250612031831103100010010",
@@ -20,7 +26,8 @@ public partial class MedCharacter
         [AnimState.anim_med_answer2_1] = "250620094035103100002310", [AnimState.anim_med_answer2_2] = "250620102613103100004910", [AnimState.anim_med_answer2_3] = "250620102404103100005110",
         [AnimState.anim_med_answer2_4] = "250620102243103100011710", [AnimState.anim_med_answer2_5] = "250620101844103100010010",
         [AnimState.anim_med_getmed] = "250613082028103100005610", [AnimState.anim_med_lossmed] = "250612030024103100010110", [AnimState.anim_med_allmed] = "250612095447103100000710",
-        [AnimState.anim_med_win] = "250701070555103100006310", [AnimState.anim_med_end_compatible] = "250616022116103100001410", [AnimState.anim_med_end_win] = "250616022237103100002610",
+        [AnimState.anim_med_sp_compatible1] = "250617103800103100012310", [AnimState.anim_med_sp_compatible2] = "250305061902102600012010", [AnimState.anim_med_sp_compatible3] = "250305061902102600012010",
+        [AnimState.anim_med_sp_win] = "250414054502103000008910", [AnimState.anim_med_win] = "250701070555103100006310", [AnimState.anim_med_end_compatible] = "250616022116103100001410", [AnimState.anim_med_end_win] = "250616022237103100002610",
         [AnimState.anim_med_end_idle] = "250616022249103100007910",
     };
 
@@ -34,7 +41,9 @@ public partial class MedCharacter
         if (!isForce && state == CurAnimState)
             return;
         CurAnimState = state;
-        if (core.DataMgr.GetAssetIdByKey(state.ToString()) is { Length: > 0 } named || animations.TryGetValue(state, out named))
+        if (state == AnimState.anim_idle)
+            Play("22092821120901010000015", "6060300310", loadComplete, playComplete);
+        else if (core.DataMgr.GetAssetIdByKey(state.ToString()) is { Length: > 0 } named || animations.TryGetValue(state, out named))
             Play(named, "0", loadComplete, playComplete);
     }
 

@@ -42,7 +42,7 @@ public partial class MedCharacter : GeneralRoomPropAnimInterface
             player.OnResidentCreateCallback = loadComplete;
             player.OnResidentFinishCallback = playComplete;
             player.Play(sequence, "", AudioSession.Test, false, isClear, isLoop, ShowOffLoopType.VoiceOneAndLoopPR, true, false, isHideProp, true);
-            HeldThings.Take(Avatar, assetId, Uid, null);
+            HeldThings.DealWithProp(Avatar, assetId, Uid, null);
         }, null, 0);
     }
 
@@ -54,5 +54,5 @@ public partial class MedCharacter : GeneralRoomPropAnimInterface
 
     public string GetUserId() => Uid;
 
-    public bool OnClickProp() => IsLoadFinish && HeldThings.Preview(HeldThings.Touched(Avatar), Uid, core.VoiceRoomManager);
+    public bool OnClickProp() => IsLoadFinish && HeldThings.Preview(HeldThings.GetClickObj(Avatar), Uid, core.VoiceRoomManager);
 }

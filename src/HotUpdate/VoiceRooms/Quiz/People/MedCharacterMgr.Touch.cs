@@ -11,9 +11,9 @@ public partial class MedCharacterMgr
     /// <summary>Before a round: one tap opens somebody's card, two poke them.</summary>
     public void UpdateInput()
     {
-        if (Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObjectAll() && ListPlayer.Exists(static player => player.OnClickProp()))
+        if (Input.IsPointerPressed && !MedCore.HandleUIClick() && ListPlayer.Exists(static player => player.OnClickProp()))
             return;
-        if (Input.IsPointerReleased && !RaycastUtility.IsPointerOverUIObjectAll() && Touched() is { } touched)
+        if (Input.IsPointerReleased && !MedCore.HandleUIClick() && Touched() is { } touched)
         {
             tempPlayer = touched;
             if (DoubleClickDetector.IsDoubleClick())
@@ -33,7 +33,7 @@ public partial class MedCharacterMgr
     /// <summary>Within a round a short tap opens the card; a long one is for the answers.</summary>
     public void UpdateInputForProfilePage()
     {
-        if (RaycastUtility.IsPointerOverUIObjectAll())
+        if (MedCore.HandleUIClick())
             return;
         if (Input.IsPointerPressed)
             m_fPageTime = Time.Now;

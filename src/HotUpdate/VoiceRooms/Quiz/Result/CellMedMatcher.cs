@@ -107,12 +107,14 @@ public class CellMedMatcher : UIItemViewRef<APP.CellMedMatcherRef>
         UpdateEndAIResult();
     }
 
-    public void UpdateMatcher(int matchSeat, string strName)
+    public void UpdateMatcher(int matchSeat, string strName) => SetMatchName(matchSeat, strName);
+
+    void SetMatchName(int index, string name)
     {
-        if (matchSeat < 0 || matchSeat >= listMatch.Length)
+        if (index < 0 || index >= listMatch.Length)
             return;
-        listMatch[matchSeat].SceneObject.SetActive(true);
-        listMatch[matchSeat].SceneObject.GetInChildren<Label>(true).Text = TextLooks.Plain(strName);
+        listMatch[index].SceneObject.SetActive(true);
+        listMatch[index].SceneObject.GetInChildren<Label>(true).Text = TextLooks.Plain(name);
     }
 
     public void HideAll()

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Threading.Tasks;
 using App.Common.Localization;
 using Kivoro.Base.Protobuf;
@@ -41,6 +42,7 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
         MedGameLoadingState.IsSeen(gameEndInfo.roomRound.RoundId);
         stage = MedCore.CurMap.MapObj.Transform.Find(Stage).SceneObject;
         stage.SetActive(true);
+        SetShadowCamera(stage.Transform.Position, 0);
         core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Settlement);
         // Sorting keeps the order of equals.
         listResult = [.. resultInfo.PlayerResultInfos.OrderByDescending(static one => one.Winner)];
@@ -62,6 +64,17 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
         }
         this.Life.Play(ProcessResult);
         BusinessTrackHelper.ExposePage(core.GetCommonTrackParam(Page, gameEndInfo.roomRound).SetParam("quit_num", resultInfo.PlayerResultInfos.Count(static one => one.QuitMidway)));
+    }
+
+    /// <summary>Shadows fall where the players stand now, if the stage has a camera of its own for them.</summary>
+    public static void SetShadowCamera(Vector3 avatarBirthPosition, float orthoOffset)
+    {
+        if (SceneObject.Find("ShadowCamera").Alive()?.Get<SetShadows>() is not { } shadows)
+        {
+            YLog.Med("ShadowCamera not found");
+            return;
+        }
+        (shadows.avatarBirthPosition, shadows.useCustomStatic, shadows.orthoOffset) = (avatarBirthPosition, true, orthoOffset);
     }
 
     UserInfo CardOf(string uid) => gameEndInfo.userInfo.Find(card => card.Uid == uid);
@@ -186,5 +199,6 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
         m_resultRenderer.Alive()?.Dispose();
         stage.Alive()?.SetActive(false);
         MedCore.CurMap?.CamController?.SetAllCameraEnabled(true);
+        SetShadowCamera(default, 4);
     }
 }

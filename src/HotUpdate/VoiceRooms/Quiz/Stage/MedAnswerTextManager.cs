@@ -113,7 +113,7 @@ public class MedAnswerTextManager(MedCore core)
     {
         if (!canTouch || !core.CharacterMgr.MyIsPlayers)
             return;
-        if (Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObjectAll())
+        if (Input.IsPointerPressed && !MedCore.HandleUIClick())
             Raycast();
         if (Input.IsPointerReleased)
             currentCharacterId = -1;

@@ -54,7 +54,7 @@ public class MedAnwserTextToUI : Behaviour
         HideEvaluationPanel();
         for (int i = 0; i < currentNumber.Length; i++)
         {
-            if (PrefabFor(currentNumber[i]) is not { } model)
+            if (GetPrefabForChar(currentNumber[i]) is not { } model)
                 continue;
             var sign = Instantiate(model, Transform);
             if (isMedian)
@@ -68,7 +68,7 @@ public class MedAnwserTextToUI : Behaviour
         touch.Enabled = currentNumber != "";
     }
 
-    SceneObject PrefabFor(char sign) => sign switch { >= '0' and <= '9' => digitPrefabs[sign - '0'], '-' => digitPrefabs[10], '.' => digitPrefabs[11], _ => null };
+    SceneObject GetPrefabForChar(char sign) => sign switch { >= '0' and <= '9' => digitPrefabs[sign - '0'], '-' => digitPrefabs[10], '.' => digitPrefabs[11], _ => null };
 
     void ClearDigits()
     {

@@ -20,9 +20,6 @@ public class MedMapMgr(MedCore core) : MedBaseMgr(core)
     public void Destroy() => CurMap?.Destory();
 }
 
-/// <summary>A place where somebody stands. The first seat has number 1.</summary>
-public record MedMapCom(int id, SceneObject m_obj);
-
 /// <summary>The stage: five places, the light of the moment and what flies through the air then, and the show's name between two rounds.</summary>
 public class MedMap(MedCore core)
 {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace VoiceRooms;
 
-public enum MessageType { StartGame, Chat }
+public enum MessageType { StartGame, Chat, Prepare }
 
 /// <summary>What the demonstration says: the content is one of the others as JSON.</summary>
 public class Message
