@@ -99,6 +99,11 @@ public partial class LudoGameSettlementNode
 
     public bool IsLikeEachOther(int index) => GetUserUid(index) is var uid && _meLikeList.Contains(uid) && _likeMeList.Contains(uid);
 
+    public bool GetVoiceState() => LudoMdu.CtrlGroup.SoundCtrl.IsPlayMusic;
+
+    /// <returns>Whether there is music from now on.</returns>
+    public bool SetVoiceState() => LudoMdu.CtrlGroup.SoundCtrl.IsPlayMusic = !GetVoiceState();
+
     /// <summary>The server has it now.</summary>
     public void ChangeMeLikeList(string uid, bool isLike)
     {

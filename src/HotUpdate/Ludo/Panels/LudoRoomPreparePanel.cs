@@ -115,6 +115,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         viewRef.TxtDesc.Text = !isOpen ? "" : Text(
             !isOwner ? isReady ? "ludo_roompage_button_hint_cancel" : "ludo_roompage_button_hint_waityou"
             : Room.Members.Count < LdCore.Seats ? "ludo_roompage_button_hint_matching" : "ludo_roompage_button_hint_readygo");
+        viewRef.ImgMoveLines.Enabled = Room.Members.Count(m => m.IsPrepare || m.Role == 1) >= LdCore.Seats;
         foreach (var (seat, item) in _avatarStateItems)
             RefreshSeat(seat, item, status is not (RoomStatus.Matching or RoomStatus.Locking));
         if (status == RoomStatus.Matching && waiting is not { HasEnded: false })
@@ -208,6 +209,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     void OnBeginRotate(int seat)
     {
         viewRef.TxtDesc.Text = "";
+        viewRef.ImgMoveLines.Enabled = false;
         waiting?.End();
         foreach (var button in new[] { viewRef.BtnStart, viewRef.BtnGo, viewRef.BtnCancelReady, viewRef.BtnClose })
             button.SceneObject.SetActive(false);

@@ -5,6 +5,8 @@ using Level = VibrateNativeService.VibrationLevel;
 /// <summary>A clock with the seconds that are left of a turn. On one's own turn the last ten are red.</summary>
 public class GamePlayingCountDownItem : Behaviour
 {
+    public enum AnswerType { Enter, Exit }
+
     const int Hurry = 10;
     const float aphaDuration = .167f, Away = 34;
 
@@ -27,7 +29,7 @@ public class GamePlayingCountDownItem : Behaviour
         (_panel, isCountDowning) = (panel, true);
         SceneObject.SetActive(true);
         Show((int)MathF.Ceiling(panel.BeginTurnCountDown));
-        EnterExitAlphaAnimation(true);
+        EnterExitAlphaAnimation(AnswerType.Enter);
     }
 
     public void PauseCountDown() => isCountDowning = false;
@@ -37,7 +39,7 @@ public class GamePlayingCountDownItem : Behaviour
         if (!SceneObject.ActiveSelf)
             return;
         isCountDowning = false;
-        EnterExitAlphaAnimation(false).OnComplete(ResetUI);
+        EnterExitAlphaAnimation(AnswerType.Exit).OnComplete(ResetUI);
     }
 
     public void ResetUI()
@@ -71,16 +73,19 @@ public class GamePlayingCountDownItem : Behaviour
             return;
         TimerText.Text = text;
         bool isLate = seconds <= Hurry && LudoGamePlayingPanel.IsMyTurn();
-        (TimerBg.Color, TimerText.Color) = isLate ? (late, usual) : (usual, ink);
+        ShowImageText(isLate);
         if (!isLate || seconds != Hurry || isVibrated)
             return;
         isVibrated = true;
         _panel.PlayHurtVibrate(Level.Level5);
     }
 
+    void ShowImageText(bool isRed) => (TimerBg.Color, TimerText.Color) = isRed ? (late, usual) : (usual, ink);
+
     /// <summary>Down from the edge, or back behind it.</summary>
-    Tween EnterExitAlphaAnimation(bool isEnter)
+    Tween EnterExitAlphaAnimation(AnswerType type)
     {
+        bool isEnter = type == AnswerType.Enter;
         var rect = (RectTransform)Transform;
         if (float.IsNaN(place))
             place = rect.AnchoredPosition.Y;

@@ -21,7 +21,7 @@ public partial class LudoGamePlayingPanel
 
     void InitListener()
     {
-        viewRef.BtnInput.OnClick.Add(() => LudoMdu.CtrlGroup.LudoGamePlayingCtrl.OpenKeyBoard(LudoMdu.Model.LudoLiveRoomInfo.RoomInfo));
+        viewRef.BtnInput.OnClick.Add(OnClickBtnInput);
         viewRef.TogIMMessage.OnClick.Add(OnClickTogMessage);
         viewRef.BtnMusic.OnClick.AddThrottleListener(OnClickBtnMusic, ButtonInterval);
         viewRef.TogMic.OnClick.Add(() => OnTogMicValueChanged(Room.IsMute));
@@ -29,6 +29,21 @@ public partial class LudoGamePlayingPanel
         this.Life.HearHost("MuteAudioEvent", MuteAudioEvent);
         this.Life.HearHost("DisplayEmojBoardEvent", DisplayEmojBoardEvent);
         this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", body => viewRef.TalkBar.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1));
+    }
+
+    /// <summary>Whoever is silenced reads so.</summary>
+    bool IsClickInvalid()
+    {
+        if (Room.MayTalk)
+            return false;
+        UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
+        return true;
+    }
+
+    void OnClickBtnInput()
+    {
+        if (!IsClickInvalid())
+            LudoMdu.CtrlGroup.LudoGamePlayingCtrl.OpenKeyBoard(LudoMdu.Model.LudoLiveRoomInfo.RoomInfo);
     }
 
     void OnClickTogMessage()

@@ -64,6 +64,16 @@ public partial class LudoGamePlayingPanel
             ChangeMachineState(EMachineState.PropUnSelect, IsGoOnCountDown);
     }
 
+    /// <summary>Not again for whoever has thought of something in this turn.</summary>
+    public bool IsCanShowPropListUI() => UIMachine?.GetCurState() is not LudoPlayingUIPropUnSelectState { IsGoOnCountDown: true };
+
+    /// <summary>What is being explained stays to be read.</summary>
+    public void CheckPropClose()
+    {
+        if (!IsShowGuideDialog)
+            SwitchPropExpandBtn(false);
+    }
+
     /// <summary>One has decided, or wants to see the board.</summary>
     public void HandleConfirmUI()
     {

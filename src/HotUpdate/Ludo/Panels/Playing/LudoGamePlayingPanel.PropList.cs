@@ -17,6 +17,10 @@ public partial class LudoGamePlayingPanel
 
     PropItemGuideTipSample _newGuideForProp;
 
+    bool IsNeedShowNewGuideForProp => MyNewPropGuide.Count > 0;
+
+    public bool IsShowGuideDialog => _newGuideForProp != null;
+
     IEnumerable<PropItemBtnMono> PropButtons => viewRef.PropExpandBg.SceneObject.GetAllInChildren<PropItemBtnMono>();
 
     /// <summary>Where what one finds flies to.</summary>
@@ -121,6 +125,11 @@ public partial class LudoGamePlayingPanel
         if (!IsIHavePropList() || viewRef.PropExpandBtn.SceneObject.ActiveSelf)
             return;
         MoveActionDialog(false);
+        OpenPropListAnimation(CheckNewGuide);
+    }
+
+    void OpenPropListAnimation(System.Action onCompleteAnim)
+    {
         OpenPropAvatarList(false, false);
         SwitchPropExpandBtn(true);
         var list = viewRef.PropExpandEffectRoot;
@@ -128,7 +137,7 @@ public partial class LudoGamePlayingPanel
         looks.Alpha = 0;
         list.LocalScale = new(.1f);
         looks.TweenAlpha(1, openDuration / 2);
-        list.TweenScale(1, openDuration).SetEase(Ease.OutBack).OnComplete(CheckNewGuide);
+        list.TweenScale(1, openDuration).SetEase(Ease.OutBack).OnComplete(onCompleteAnim);
     }
 
     void ClosePropListAnimationWhenClick()
@@ -156,16 +165,22 @@ public partial class LudoGamePlayingPanel
         bar.KillTweens();
         bar.LocalScale = new(1);
         if (!hasAnimation)
-        {
             bar.SceneObject.SetActive(isOpen);
-            return;
-        }
+        else if (isOpen)
+            OpenPropAvatarListAnimation(bar);
+        else
+            ClosePropAvatarListAnimation(bar);
+    }
+
+    void ClosePropAvatarListAnimation(RectTransform bar)
+    {
+        if (bar.SceneObject.ActiveSelf)
+            bar.TweenScale(0, 2 * propAvatarBarDuration).SetEase(Ease.InBack).OnComplete(() => OpenPropAvatarList(false, false));
+    }
+
+    void OpenPropAvatarListAnimation(RectTransform bar)
+    {
         bar.SceneObject.SetActive(true);
-        if (!isOpen)
-        {
-            bar.TweenScale(0, propAvatarBarDuration).SetEase(Ease.InBack).OnComplete(() => OpenPropAvatarList(false, false));
-            return;
-        }
         bar.LocalScale = new(.1f);
         bar.TweenScale(1, 2 * propAvatarBarDuration).SetEase(Ease.OutBack);
         int index = 0;
@@ -208,7 +223,7 @@ public partial class LudoGamePlayingPanel
         {
             if (propGetFrom == EPropGetFrom.LudoGamePlayingPanel)
             {
-                if (IsMyTurn() && LdCore.Instance.CanRoll())
+                if (IsMyTurn() && IsCanShowPropListUI())
                     OpenPropList();
                 return;
             }
@@ -224,7 +239,13 @@ public partial class LudoGamePlayingPanel
     /// <summary>The first time that one has such a thing.</summary>
     void CheckNewGuide()
     {
-        if (_newGuideForProp != null || PropButtons.FirstOrDefault(one => MyNewPropGuide.Contains(one.CurrentConfigItemModel.PropId)) is not { } found)
+        if (IsNeedShowNewGuideForProp && !IsShowGuideDialog)
+            ShowGuide();
+    }
+
+    void ShowGuide()
+    {
+        if (PropButtons.FirstOrDefault(one => MyNewPropGuide.Contains(one.CurrentConfigItemModel.PropId)) is not { } found)
             return;
         ShowNewGuideUIWithChild(found, true);
         LocalStorage.SetBool(GetNewPropGuideKey(found.CurrentConfigItemModel.PropId), true);

@@ -55,7 +55,21 @@ public partial class LudoGamePlayingPanel
 
     static string NameOf(int seat) => TextLooks.Plain(GetMemberByPlayerSeat(seat)?.UserInfo.NickNameBySplit ?? "");
 
-    void ShowTipP2(string key, params string[] names) => Tips.ShowTipP2(Text(key, names));
+    /// <summary>How loudly something is said: a headline, one line that grows quiet, or one that stands.</summary>
+    public enum TextLevel { None, P0, P1, P2 }
+
+    /// <param name="finalTextAfterKey">What remains of a headline.</param>
+    void FillBothTurnText(TextLevel level, string titleTextAfterKey, string describeAfterKey, string finalTextAfterKey)
+    {
+        if (level == TextLevel.P0)
+            Tips.ShowTipP0(titleTextAfterKey, describeAfterKey, finalTextAfterKey);
+        else if (level == TextLevel.P1)
+            Tips.ShowTipP1(describeAfterKey);
+        else if (level == TextLevel.P2)
+            Tips.ShowTipP2(describeAfterKey);
+    }
+
+    void ShowTipP2(string key, params string[] names) => FillBothTurnText(TextLevel.P2, "", Text(key, names), "");
 
     public void PlayHurtVibrate(Level level) => LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(level);
 
@@ -79,18 +93,18 @@ public partial class LudoGamePlayingPanel
         if (GetCurrentTurnMember() is not { } member)
             return;
         if (!member.IsMe)
-            Tips.ShowTipP1(IsWhoseTurnAfterKey());
+            FillBothTurnText(TextLevel.P1, "", IsWhoseTurnAfterKey(), "");
         else if (UIMachine?.GetCurState() is LudoPlayingUIPropUnSelectState { IsGoOnCountDown: true } goesOn)
             goesOn.CheckGoOnDiceToast();
         else
-            Tips.ShowTipP0(Text("ludo_gamepage_top_title_yourturn"), Text(IsIHavePropList() ? "ludo_gamepage_top_tips_throworprops" : "ludo_illustrate_gamerule_subtitle_throw"), IsYourTurnAfterKey());
+            FillBothTurnText(TextLevel.P0, Text("ludo_gamepage_top_title_yourturn"), Text(IsIHavePropList() ? "ludo_gamepage_top_tips_throworprops" : "ludo_illustrate_gamerule_subtitle_throw"), IsYourTurnAfterKey());
     }
 
     /// <summary>One has used something, and still has the dice.</summary>
     public void GetTurnTextAfterKeyForDiceBegin()
     {
         if (IsMyTurn())
-            Tips.ShowTipP0(Text("ludo_illustrate_gamerule_subtitle_throw"), Text("ludo_gamepage_top_tips_usepropsthrow"), Text("ludo_gamepage_top_tips_usepropsthrow"));
+            FillBothTurnText(TextLevel.P0, Text("ludo_illustrate_gamerule_subtitle_throw"), Text("ludo_gamepage_top_tips_usepropsthrow"), Text("ludo_gamepage_top_tips_usepropsthrow"));
     }
 
     static string IsYourTurnAfterKey() => Text("ludo_gamepage_top_tip_yourturn");
@@ -132,7 +146,7 @@ public partial class LudoGamePlayingPanel
         }
         PlayHurtVibrate(Level.Level4);
         string how = Text(texts.HitMe, [.. targets.Where(seat => !Data.IsMe(seat)).Select(NameOf)]);
-        Tips.ShowTipP0(Text(texts.HitTitle), how, how);
+        FillBothTurnText(TextLevel.P0, Text(texts.HitTitle), how, how);
     }
 
     void OnReceiveShowPropHurtImage(bool isVisible, int skill, List<int> seats)
@@ -152,22 +166,29 @@ public partial class LudoGamePlayingPanel
             StartCountDown();
         }
         if (GetCurrentTurnMember() is { PlayerInfo.isBot: true })
-            Tips.ShowTipP2(IsWhoseTurnAfterKey());
+            FillBothTurnText(TextLevel.P2, "", IsWhoseTurnAfterKey(), "");
         ExitProSelectState();
     }
 
     /// <summary>Somebody has come to a space where another one stood.</summary>
-    void OnReceiveShowPropHurtImageByWalk(int promoter, int hurt)
+    void OnReceiveShowPropHurtImageByWalk(int promoterPlayerSeat, int hurtPlayerSeat)
     {
-        if (Data.IsMe(promoter))
-            ShowTipP2("ludo_gamepage_top_tip_letonegohome", NameOf(hurt));
-        else if (Data.IsMe(hurt))
+        if (GetMemberByPlayerSeat(promoterPlayerSeat) is { } promoter && GetMemberByPlayerSeat(hurtPlayerSeat) is { } hurt)
+            FillHurtTextByWallKill(promoter, hurt);
+    }
+
+    void FillHurtTextByWallKill(AvatarProfileMemberModel promoter, AvatarProfileMemberModel hurt)
+    {
+        var (who, whom) = (TextLooks.Plain(promoter.UserInfo.NickNameBySplit), TextLooks.Plain(hurt.UserInfo.NickNameBySplit));
+        if (promoter.IsMe)
+            ShowTipP2("ludo_gamepage_top_tip_letonegohome", whom);
+        else if (hurt.IsMe)
         {
             PlayHurtVibrate(Level.Level4);
-            Tips.ShowTipP0(Text(GoHome), Text("ludo_gamepage_top_tips_youbegethome", NameOf(promoter)), IsWhoseTurnAfterKey());
+            FillBothTurnText(TextLevel.P0, Text(GoHome), Text("ludo_gamepage_top_tips_youbegethome", who), IsWhoseTurnAfterKey());
         }
         else
-            ShowTipP2("ludo_gamepage_top_tips_someonebegethome", NameOf(promoter), NameOf(hurt));
+            ShowTipP2("ludo_gamepage_top_tips_someonebegethome", who, whom);
     }
 
     void FillAddNewPropTurnText(int seat, int prop)

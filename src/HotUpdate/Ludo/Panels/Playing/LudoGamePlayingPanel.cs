@@ -39,8 +39,8 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         InitTextEvents();
         this.Life.Hear(MsgType.LudoGameStartLoadOk, InitAvatarSlider);
         this.Life.Hear<int>(MsgType.LudoConnect, OnReceiveLudoConnect);
-        this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, UpdateAvatarSlider);
-        this.Life.Hear<string, PropItem>(MsgType.MySelectPropEnter, (_, _) => SetBgImage(false));
+        this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, OnReceivePlayerLessCount);
+        this.Life.Hear<string, PropItem>(MsgType.MySelectPropEnter, OnReceiveMySelectPropEnter);
     }
 
     public override void SetData(params object[] args)
@@ -90,7 +90,11 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);
     }
 
-    void UpdateAvatarSlider(FlyingColor playerSeatColor, int lessCount, int allCount)
+    void OnReceiveMySelectPropEnter(string playingUserId, PropItem propItem) => SetBgImage(false);
+
+    void OnReceivePlayerLessCount(FlyingColor playerSeatColor, int lessCount, int allCount) => UpdateAvatarSlider(playerSeatColor, lessCount, allCount);
+
+    public void UpdateAvatarSlider(FlyingColor playerSeatColor, int lessCount, int allCount)
     {
         AvatarSliderDic.GetValueOrDefault(playerSeatColor)?.UpdateValue(lessCount, allCount);
         LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);

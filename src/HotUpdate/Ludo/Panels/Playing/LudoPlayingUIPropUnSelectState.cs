@@ -53,18 +53,16 @@ public class LudoPlayingUIPropUnSelectState : State<LudoGamePlayingPanel>
         Owner.StartCountDown();
         Owner.GetTurnTextAfterKeyForWhoseTurn();
         Owner.ShowPropButtons();
-        if (IsGoOnCountDown)
-            return;
-        if (LudoGamePlayingPanel.IsMyTurn())
+        if (!LudoGamePlayingPanel.IsMyTurn())
+            Owner.CheckPropClose();
+        else if (Owner.IsCanShowPropListUI())
             Owner.OpenPropList();
-        else
-            Owner.SwitchPropExpandBtn(false);
     }
 
     /// <summary>The number says the rest.</summary>
     void OnDiceShown()
     {
-        Owner.SwitchPropExpandBtn(false);
+        Owner.CheckPropClose();
         Owner.EndCountDown();
         Owner.ShowPropButtons();
     }

@@ -35,6 +35,8 @@ public class PreparePropItemBtnMono : Behaviour
     /// <summary>Even a pale one says why not, when it is pressed.</summary>
     public void UnSelected() => switchPropOnRoot(PropBtnState.PropOff);
 
+    public void SetAllGrey() => switchPropOnRoot(PropBtnState.PropOff);
+
     void switchPropOnRoot(PropBtnState state)
     {
         PropOnRoot.Color = state == PropBtnState.PropOnSelect ? taken : open;

@@ -6,7 +6,7 @@ using static KivoroGame.LudoPlayingDataManager;
 /// <summary>Somebody whom one may choose for a prop.</summary>
 public class ProfileAvatarItemSample : Behaviour
 {
-    const float _scaleBigger = 1 / .7f, Growing = .167f, Between = .067f, Punch = .1f;
+    const float _scaleBigger = 1 / .7f, Growing = .167f, Between = .067f, Punch = .1f, OnTurn = 1.5f, HurtSeconds = 3;
 
     /// <summary>Ring and picture, which grow.</summary>
     public Transform HeadRoot;
@@ -15,6 +15,7 @@ public class ProfileAvatarItemSample : Behaviour
     public Label NameText;
     public Button ProfilePicItemBtn;
 
+    Material ownMaterial;
     bool isChecked;
 
     public AvatarProfileMemberModel CurrentItemModel { get; private set; }
@@ -46,6 +47,34 @@ public class ProfileAvatarItemSample : Behaviour
     }
 
     public void ShowCircle(bool isTarget) => PropSelectImage.Enabled = isTarget;
+
+    /// <summary>Larger, and in a ring, while they are on turn.</summary>
+    public void OnReceiveTurnChange(bool isMyTurn)
+    {
+        ShowCircle(isMyTurn);
+        DoScaleItem(isMyTurn ? OnTurn : 1, 0);
+    }
+
+    public void ProfilePicGrey(bool isGrey)
+    {
+        if (ownMaterial == null)
+            RoundImage.Material = ownMaterial = new Material(RoundImage.Material);
+        ownMaterial.SetFloat("_Luminance", isGrey ? 1 : 0);
+    }
+
+    /// <summary>Something has hit them.</summary>
+    public void HurtShake(bool begin)
+    {
+        DoScaleItem(1, 0);
+        if (begin)
+            HeadRoot.TweenShake(new(5, -5, 0), HurtSeconds, 20, false);
+    }
+
+    void OnDestroy()
+    {
+        if (ownMaterial != null)
+            Destroy(ownMaterial);
+    }
 
     void DoScaleItem(float scale, float duration)
     {
