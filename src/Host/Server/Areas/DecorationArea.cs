@@ -13,14 +13,14 @@ sealed partial class DecorationArea : IServerArea
     const string Assets = "api/proxy/economy-go/asset/";
 
     // Some menus mean something to the 3D part, by these types.
-    const int Soft = 102, Hard = 103, Looks = 101, Walls = 105, LeftWall = 109, RightWall = 110, Floor = 111, Around = 112, Light = 108, Music = 119, Mine = 2003, OnTrial = 18;
+    const int Soft = 102, Hard = 103, Looks = 101, Walls = 105, LeftWall = 109, RightWall = 110, Floor = 111, Around = 112, Light = 108, Music = 119, Mine = 2003, OnTrial = 18, Own = 26;
     const int FirstCategory = 1000;
 
     /// <summary>What furniture there is, in the order of the tabs; the picture is that of a piece.</summary>
     static readonly (string Category, string Picture)[] categories =
     [
-        ("seat", "sofa_cloud"), ("table", "table_round"), ("bed", "bed_cloud"), ("shelf", "shelf_books"), ("lamp", "lamp_mushroom"), ("plant", "plant_leaves"),
-        ("picture", "picture_hills"), ("rug", "rug_sunny"), ("toy", "teddy_honey"), ("window", "window_sunny"), ("pier", "pier_garden"),
+        ("seat", "sofa_cloud"), ("table", "table_round"), ("picture", "picture_hills"), ("bed", "bed_cloud"), ("shelf", "shelf_books"), ("lamp", "lamp_mushroom"), ("plant", "plant_leaves"),
+        ("rug", "rug_sunny"), ("toy", "teddy_honey"), ("window", "window_sunny"), ("pier", "pier_garden"),
     ];
 
     static readonly (int Type, string Name, string Kind)[] surfaces =
@@ -51,7 +51,8 @@ sealed partial class DecorationArea : IServerArea
     JToken Menus(ServerRequest request)
     {
         var isTrial = request.Number("is_temp_fitting") == 1;
-        var soft = categories.Select((c, i) => Menu(FirstCategory + i, FirstCategory + i, c.Category, PictureOf(c.Picture), i == 0 && !isTrial))
+        // Walls and frames for one's own photos lie among the pictures.
+        var soft = categories.Select((c, i) => Menu(FirstCategory + i, c.Category == "picture" ? Own : FirstCategory + i, c.Category, PictureOf(c.Picture), i == 0 && !isTrial))
             .Append(Menu(Mine, Mine, "mine", null, false, true)).Append(Menu(Looks, Looks, "looks", null, false));
         if (isTrial) soft = soft.Prepend(Menu(OnTrial, OnTrial, "trial", null, true));
         var hard = surfaces.Select((s, i) => Menu(s.Type, s.Type, s.Name, null, i == 0));

@@ -103,7 +103,11 @@ public partial class RoomEditPanel
             viewRef.NoticeBubbleGroupRoot.Alpha = 0;
             viewRef.NoticeBubbleRoot.SceneObject.SetActive(true);
             viewRef.NoticeBubbleRoot.Position = tab.Position;
-            viewRef.NoticeBubbleItem.SetTheNotice(new() { IsDefault = true }, -1);
+            viewRef.NoticeBubbleItem.SetTheNotice(new()
+            {
+                theText = "room_decorate_own_photos", HorizontalDir = ArrowHorizontalDirection.Right, VerticalDir = ArrowVerticallDirection.Buttom,
+                theSpace = 0, theAddType = TheAddType.Add2Double, isShowEffect = false, MaxWidth = 420,
+            }, -1);
             yield return CoroutineUtility.WaitForSecondsRealtimeEnumerator(0.15f);
             viewRef.NoticeBubbleItem.AdjustPositionToFitScreen();
             viewRef.NoticeBubbleGroupRoot.Alpha = 1;
