@@ -74,12 +74,13 @@ sealed class RoomExtrasArea : IServerArea
     JToken Profile(ServerRequest request)
     {
         var user = request.Id("userid");
-        var found = tools.Store.First($"select is_private from user where id = {user}") ??
+        var found = tools.Store.First($"select is_private, nickname from user where id = {user}") ??
             throw new ServerError(ServerError.NotFound, "no user " + user);
         var relation = Relation.Between(tools.Store, request.User, user);
         return new JObject
         {
             ["is_private"] = found.Number(0),
+            ["audit_nickname"] = found.Text(1),
             ["Relation"] = new JObject
             {
                 ["follow_status"] = relation.Follows ? 1 : 0,

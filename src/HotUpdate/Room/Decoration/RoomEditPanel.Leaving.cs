@@ -19,6 +19,7 @@ public partial class RoomEditPanel
         }
         RoomUIBuryPoint.PageDecorateSave();
         WithCubesKnown(Save);
+        Room.isInitPlimmoSpaceInfo = false;
     }
 
     /// <summary>More cubes stand there than are known to be owned: perhaps some came meanwhile.</summary>
@@ -41,10 +42,12 @@ public partial class RoomEditPanel
     {
         if (AsksToBuy())
             return;
+        RoomOperateStatePanel.ClickShareBtnTime = 0;
         // What one sees is what is saved.
         if (IsPaletteOpen)
             BtnCheckColorCloseClick();
         Messenger.Broadcast(MsgType.UISave);
+        ContainerDataCacheHelper.ClearCache();
     }
 
     /// <summary>Opens the phone app's cart when something in the room isn't paid.</summary>

@@ -28,21 +28,21 @@ public partial class RoomOperateStatePanel
         if (!isNear)
             return;
         Show(false, viewRef.Friend, viewRef.Self, viewRef.MiddleLeftArea, viewRef.VisitRoot);
-        FillCard(user);
+        string nickname = user != null && Room.AllAssetUserInfo.TryGetValue(user, out var known) ? known.user_info?.true_nickname : null;
+        SetFriendNameIcon(user, nickname ?? Room.GetUserNameFromDynamic(user), Room.GetUserIconPath(user), Room.GetUserIsVip(user));
     }
 
-    void FillCard(string user)
+    void SetFriendNameIcon(string uid, string userName, string iconPath, bool isVip)
     {
-        string nickname = user != null && Room.AllAssetUserInfo.TryGetValue(user, out var known) ? known.user_info?.true_nickname : null;
-        viewRef.TxtName.Text = nickname ?? Room.GetUserNameFromDynamic(user);
+        viewRef.TxtName.Text = userName;
         AdjustTextLayout(viewRef.TxtName, 322);
-        Show(Room.GetUserIsVip(user), viewRef.VipIcon.SceneObject);
-        var status = Room.GetRoomUserInfoByUid(user)?.online_status;
+        Show(isVip, viewRef.VipIcon.SceneObject);
+        var status = Room.GetRoomUserInfoByUid(uid)?.online_status;
         string online = status == null ? null : GetOnlineStatusText(status);
         Show(online != null, viewRef.OnlineState);
         Show(status?.status == 1, viewRef.OnlineIcon);
         viewRef.TxtOnlineState.Text = online ?? "";
-        LoadPicture(Room.GetUserIconPath(user), viewRef.HeadPortrait);
+        LoadPicture(iconPath, viewRef.HeadPortrait);
     }
 
     void SetAvatarCardPos()

@@ -12,21 +12,38 @@ public partial class RoomOperateStatePanel
     /// <summary>Whether the user lives here: not, yes, or has asked for it.</summary>
     const int NoMate = 0, Mate = 1, HasAsked = 2;
 
+    long _friendStartTime;
+
     void Friend_OnAwake()
     {
         Guest_OnAwake();
-        viewRef.FriendReturnBtn.OnClick.Add(() => FriendReturn());
+        viewRef.FriendReturnBtn.OnClick.Add(OnClickFriendReturnBtn);
         viewRef.FriendShareBtn.OnClick.Add(OnClickShareItem);
         viewRef.FriendPinBtn.OnClick.Add(OnClickFriendPinBtn);
         viewRef.FriendUnpinBtn.OnClick.Add(OnClickFriendUnpinBtn);
-        Life.Hear(MsgType.RefreshRoomFriendUI, SetFriendPinState);
+        Life.Hear(MsgType.RefreshRoomFriendUI, RefreshFriendUI);
         Life.Hear<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
+        _friendStartTime = TimeUtility.GetTimeStamp();
     }
+
+    void Friend_OnClose()
+    {
+        if (!IsMeRoom)
+            ShowFriendPageTime(TimeUtility.GetTimeStamp() - _friendStartTime);
+    }
+
+    static void ShowFriendPageTime(long duration) => PageTime(new Builder().SetPage(FriendPage).SetDurationTime(duration));
 
     void InitFriendUI()
     {
         Show(false, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject);
         ShowGuestButtons();
+        SetFriendRoomNameTxt();
+        SetFriendPinState();
+    }
+
+    void SetFriendRoomNameTxt()
+    {
         Show(!IsCoupleRoom && !RoomType.IsPublic(), viewRef.FriendRoomIcon.SceneObject);
         Show(IsCoupleRoom, viewRef.FriendCoupleSpaceLevel.SceneObject);
         if (viewRef.FriendMiddle.Get<HorizontalLayout>() is { } line)
@@ -41,8 +58,9 @@ public partial class RoomOperateStatePanel
         if (!IsCoupleRoom && (string.IsNullOrEmpty(badge) ? Room.GetUserIconPath(Uid) : badge) is { Length: > 0 } sign)
             LoadPicture(sign, viewRef.FriendRoomIcon);
         Layout.Rebuild(viewRef.FriendMiddle.Rect);
-        SetFriendPinState();
     }
+
+    void RefreshFriendUI() => SetFriendPinState();
 
     static UserAvatarInfo MyAvatar => Room.PersonalRoomData?.RoomInfo?.FindUserAvatarInfo(DataManager.GetMyUid());
 
@@ -110,8 +128,10 @@ public partial class RoomOperateStatePanel
         SetFriendPinState();
     }
 
-    void FriendReturn()
+    void OnClickFriendReturnBtn()
     {
+        if (Time.Now - _openTime < TapRest)
+            return;
         RoomMgr.Instance.QuitRoomDetaile(false);
         Close();
         if (Room.RoomSceneMsg?.cameraFovType == 0)

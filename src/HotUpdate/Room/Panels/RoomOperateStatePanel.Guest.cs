@@ -14,12 +14,8 @@ public partial class RoomOperateStatePanel
 
     void Guest_OnAwake()
     {
-        viewRef.FriendInteractionBtn.OnClick.Add(() =>
-        {
-            RoomBusinessTrackHelper.ClickFriendInteractCard(Room.SpaceId);
-            OpenBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar);
-        });
-        viewRef.FriendBtnBack.OnClick.Add(() => CloseBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar));
+        viewRef.FriendInteractionBtn.OnClick.Add(OnClickFriendInteractionBtn);
+        viewRef.FriendBtnBack.OnClick.Add(OnClickFriendBackBtn);
         viewRef.FriendBtnToyItem.OnClick.Add(OnClickFriendToyItemBtn);
         viewRef.FriendBtnNoteItem.OnClick.Add(OnClickFriendNoteBtn);
         viewRef.BtnFriendLike.onClick = OnClickFriendLike;
@@ -30,17 +26,35 @@ public partial class RoomOperateStatePanel
         Show(true, viewRef.FriendInteractionBtn.SceneObject);
         Show(false, viewRef.FriendSubBar.SceneObject);
         Show(!IsCoupleRoom && !RoomType.IsPublic(), viewRef.BtnFriendLike.SceneObject);
-        // A note without a board would be seen by nobody.
-        Show(Room.GetNoteBoardFurnitureInfo(Uid) != null, viewRef.FriendBtnNoteItem.SceneObject);
+        SetFriendNoteBtn();
     }
+
+    /// <summary>A note without a board would be seen by nobody.</summary>
+    void SetFriendNoteBtn() => Show(Room.GetNoteBoardFurnitureInfo(Uid) != null, viewRef.FriendBtnNoteItem.SceneObject);
+
+    void OnClickFriendInteractionBtn()
+    {
+        RoomBusinessTrackHelper.ClickFriendInteractCard(Room.SpaceId);
+        OpenBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar);
+    }
+
+    void OnClickFriendBackBtn() => CloseBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar);
+
+    static void TrackFriend(string card, string spaceId) => BusinessTrackHelper.ClickWidget(
+        new BusinessTrackHelper.Builder().SetPage(FriendPage).SetCard(card).SetParam("space_id", spaceId));
+
+    static void OnClickFriendShareItem(string spaceId) => TrackFriend("share_card", spaceId);
+    static void OnClickFriendAvatarGroupBtnTrack(string spaceId) => TrackFriend("space_visitor_card", spaceId);
 
     void SetCoupleTitle()
     {
         string[] names = [.. (Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds() ?? []).Take(2).Select(Room.GetUserNameFromDynamic)];
         viewRef.FriendRoomName.Text = names.Length == 2 ? FormatCoupleName(names[0], names[1]) : "";
-        viewRef.FriendCoupleSpaceLevel.Text =
-            Text("mine_profile_couplespace_grade_lv").Replace("%s", $"{Room.PersonalRoomData?.OwnedSpaceInfo?.CoupleLevel}");
+        SetFriendCoupleRoomLevel();
     }
+
+    void SetFriendCoupleRoomLevel() => viewRef.FriendCoupleSpaceLevel.Text =
+        Text("mine_profile_couplespace_grade_lv").Replace("%s", $"{Room.PersonalRoomData?.OwnedSpaceInfo?.CoupleLevel}");
 
     static string FormatCoupleName(string one, string other) => $"{RoomHelper.TrimText(one, 12)} & {RoomHelper.TrimText(other, 12)}";
 

@@ -31,7 +31,7 @@ public partial class RoomOperateStatePanel
     void Tutorial_OnAwake()
     {
         viewRef.SelfFlowerGuideItem.OnClick.Add(OnClickFlowerGuideItem);
-        viewRef.SelfCoupleSpaceGuideItem.OnClick.Add(() => ShowCoupleSpaceIntroduceDialog(null));
+        viewRef.SelfCoupleSpaceGuideItem.OnClick.Add(OnClickCoupleSpaceGuideItem);
         viewRef.BtnNext1.OnClick.Add(OnClickNext1Btn);
         viewRef.BtnNext2.OnClick.Add(OnClickNext2Btn);
         Show(false, viewRef.PanelTutorial.SceneObject, viewRef.PanelDialog.SceneObject);
@@ -104,7 +104,7 @@ public partial class RoomOperateStatePanel
 
     void Tutorial_OnClose() => _cachedEnergyBubble = null;
 
-    void Tutorial_OnFrame()
+    void UpdateEnergyBubbleOnboardingPosition()
     {
         if (_cachedEnergyBubble is { View: { } view } && view != null)
             viewRef.FlowerOnboardingEnergyBubbleRect.Position = view.Transform.Position;
@@ -161,7 +161,11 @@ public partial class RoomOperateStatePanel
                 seen.NoNeedFlowerUpgradeTips510 = true;
             _endTutorial?.Invoke();
         };
-        ResourcesMgr.Instantiate(EffectAssetPath, made =>
+        ShowTutorialStep1(() => ShowTutorialStep2(guide));
+    }
+
+    /// <summary>A greeting. The guide goes on without it when it can't be had.</summary>
+    void ShowTutorialStep1(Action done) => ResourcesMgr.Instantiate(EffectAssetPath, made =>
         {
             if (this == null || IsClosed())
             {
@@ -169,10 +173,9 @@ public partial class RoomOperateStatePanel
                     SceneObject.Destroy(made);
                 return;
             }
-            // It goes on without the greeting.
             if (made == null)
             {
-                ShowTutorialStep2(guide);
+                done();
                 return;
             }
             made.Transform.SetParent(viewRef.PanelTutorial, keepWorld: false);
@@ -181,10 +184,9 @@ public partial class RoomOperateStatePanel
             Life.After(EffectSeconds, () =>
             {
                 SceneObject.Destroy(made);
-                ShowTutorialStep2(guide);
+                done();
             });
         });
-    }
 
     static void Write(Transform parent, string part, string text) => parent.FindDeep(part).Get<Label>().Text = text;
 
@@ -340,6 +342,8 @@ public partial class RoomOperateStatePanel
         Track("inter_tutorial_card");
         EditGuideAction();
     }
+
+    static void OnClickCoupleSpaceGuideItem() => ShowCoupleSpaceIntroduceDialog(null);
 
     static void OnClickFlowerGuideItem()
     {

@@ -104,6 +104,8 @@ public partial class RoomOperateStatePanel
     {
         if (IsMeRoom)
             Track("space_visitor_card");
+        else
+            OnClickFriendAvatarGroupBtnTrack(Room.SpaceId);
         Open(UIType.RoomVisitorListPanel);
     }
 }

@@ -31,11 +31,16 @@ public partial class RoomOperateStatePanel
         if (isMerchantSetUp)
             return;
         isMerchantSetUp = true;
+        InitMysteriousMerchant();
+        EverySecond(HandleLimitTimeStoreView);
+    }
+
+    void InitMysteriousMerchant()
+    {
         Show(IsMeRoom, viewRef.MysteriousMerchantBtn.SceneObject);
         viewRef.MysteriousMerchantBtn.OnClick.Add(OnClickMysteriousMerchantBtn);
         ShowMysteriousMerchantEffect(EMerchantEffectType.Idle);
         InitMysteriousMerchantNetRequest();
-        EverySecond(HandleLimitTimeStoreView);
     }
 
     void RemoveMysteriousMerchant() => viewRef.MysteriousMerchantBtn.OnClick.Remove(OnClickMysteriousMerchantBtn);

@@ -62,7 +62,7 @@ public partial class RoomOperateStatePanel
         Show(true, viewRef.Self);
         Show(false, viewRef.Friend);
         SetSelfCard();
-        OnOpenLister = SetSelfName;
+        SetSelfRoomNameTxt();
         SetBubble();
         Show(false, viewRef.RoomRankTip, viewRef.RoomUpLvTip);
         RefreshRoomLvUpTip();
@@ -80,7 +80,9 @@ public partial class RoomOperateStatePanel
 
     void UpdatePlimmoEditBtn() => Show(RoomDiskCacheHelper.PlimmoOpenFlag, viewRef.SelfInvitePlimmoItem.SceneObject, viewRef.Line);
 
-    // Measured only once the panel stands.
+    /// <summary>Measured only once the panel stands.</summary>
+    void SetSelfRoomNameTxt() => OnOpenLister = SetSelfName;
+
     void SetSelfName()
     {
         string me = DataManager.GetMyName();

@@ -9,7 +9,13 @@ public partial class RoomOperateStatePanel
 {
     const string ScreenshotTaken = "UserDidTakeScreenshotNotification";
 
+    const float ShareRest = 0.3f;
+
+    /// <summary>How many shares took a new picture since the start, or since the room was last saved.</summary>
+    public static int ClickShareBtnTime;
+
     bool isSharing;
+    double _lastShareClickTime = -10;
     string _roomShareLink = "";
 
     void GetRoomSharingLink() => NetManager.Instance.RoomNet.GetRoomSharingLink(Room.SpaceId, (success, link) =>
@@ -22,29 +28,68 @@ public partial class RoomOperateStatePanel
     void OnScreenshotNotification(JToken body)
     {
         if (IsMeRoom && UIManager.Instance.curUI == this)
-            OnClickShareItem();
+            SelfShareBtn();
     }
 
     void OnClickShareItem()
     {
-        if (isSharing || !AccountPermissionHelper.Instance.IsValid(true))
+        if (Time.Now - _lastShareClickTime < ShareRest)
             return;
+        _lastShareClickTime = Time.Now;
         if (IsMeRoom)
-            Track("share_card");
+            OnClickSelfShareItem();
+        else
+            OnClickFriendShareItem(Room.SpaceId);
+        if (Room.RoomExtraData is { NoNeedOperateGuide: false })
+            Room.SetNoOperateGuide();
+        SelfShareBtn();
+    }
+
+    static void OnClickSelfShareItem() => Track("share_card");
+
+    void SelfShareBtn()
+    {
+        if (!isSharing && AccountPermissionHelper.Instance.IsValid(true))
+            SelfShare();
+    }
+
+    void SelfShare()
+    {
         Show(false, viewRef.SelfCard.SceneObject);
         if (_roomShareLink == "")
             GetRoomSharingLink();
+        if (ClickShareBtnTime > 0 && RoomShareHelper.CopyOfPicture() is { } known)
+        {
+            SnapshotShareSendNative(known);
+            return;
+        }
+        ClickShareBtnTime++;
         isSharing = true;
-        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare,
-            ImageRequest.CreateRoomShare(DataManager.GetMyName() + Room.SpaceId), picture =>
+        Life.Ask<ShareEntity>("user/user/info/profile", new { userid = Me }, answer =>
+        {
+            isSharing = false;
+            if (!answer.IsGood)
+                Toast("global_toast_network_popup_error");
+            else if (answer.Value.audit_nickname is { Length: > 0 } name)
+            {
+                DataManager.GetMyModel().audit_nickname = name;
+                OpenShareTask();
+            }
+        });
+    }
+
+    void OpenShareTask()
+    {
+        isSharing = true;
+        RoomShareHelper.OpenShareTask(picture =>
         {
             isSharing = false;
             if (this == null)
                 return;
-            if (string.IsNullOrEmpty(picture?.ServerImagePath))
+            if (picture == null)
                 Toast("global_toast_network_popup_error");
             else
-                SnapshotShareSendNative(picture.ServerImagePath);
+                SnapshotShareSendNative(picture);
         });
     }
 

@@ -138,7 +138,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     void LateUpdate()
     {
-        Tutorial_OnFrame();
+        UpdateEnergyBubbleOnboardingPosition();
         if (_canSetPosition)
             SetAvatarCardPos();
     }
@@ -191,11 +191,11 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         else if (IsOpen(viewRef.SelfSubBar))
             OnClickSelfBackBtn();
         else if (IsOpen(viewRef.FriendSubBar))
-            CloseBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar);
+            OnClickFriendBackBtn();
         else if (IsMeRoom)
             OnClickSelfReturnBtn();
         else
-            FriendReturn();
+            OnClickFriendReturnBtn();
     }
 
     public override void OnClose()
@@ -204,6 +204,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         RemoveMysteriousMerchant();
         base.OnClose();
         Self_OnClose();
+        Friend_OnClose();
         Growth_OnClose();
         Tutorial_OnClose();
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Threading.Tasks;
 using App.Data.Models;
@@ -11,7 +12,14 @@ public static class RoomShareHelper
     static bool isPicturing;
     static string of = "";
 
-    static RoomShareHelper() => TestReset.Register(static () => (isPicturing, of, ShareLinkStr, ShareLocalImgStr) = (false, "", "", ""));
+    /// <summary>Rooms that were pictured since the start; what lies there from before may look like another room.</summary>
+    static readonly HashSet<string> pictured = [];
+
+    static RoomShareHelper() => TestReset.Register(static () =>
+    {
+        (isPicturing, of, ShareLinkStr, ShareLocalImgStr) = (false, "", "", "");
+        pictured.Clear();
+    });
 
     public static string ShareLinkStr { get; private set; } = "";
 
@@ -20,7 +28,7 @@ public static class RoomShareHelper
 
     static string SpaceId => DataManager.Instance.RoomDataModule.SpaceId;
 
-    static string PictureOf => DataManager.GetMyName() + SpaceId;
+    static string PictureOf => (DataManager.GetMyModel().audit_nickname is { Length: > 0 } name ? name : DataManager.GetMyName()) + SpaceId;
 
     static string Saved => SnapshotUtility.GetFilePath(SnapshotUtility.GetCommonSaveFolder(), ImageRequest.GetRoomSharePngName(PictureOf));
 
@@ -66,16 +74,17 @@ public static class RoomShareHelper
     {
         try
         {
-            string saved = Saved;
-            if (!File.Exists(saved))
+            if (Copy() is { } copy)
+                ShareLocalImgStr = copy;
+            else if (!isPicturing)
             {
-                TakePicture();
-                return;
+                isPicturing = true;
+                OpenShareTask(picture =>
+                {
+                    isPicturing = false;
+                    ShareLocalImgStr = picture ?? ShareLocalImgStr;
+                });
             }
-            string folder = Path.GetDirectoryName(saved), copy = Path.Combine(folder, $"{Copies}{TimeUtility.GetTimeStamp()}.png");
-            Array.ForEach(Directory.GetFiles(folder, Copies + "*"), File.Delete);
-            File.Copy(saved, copy);
-            ShareLocalImgStr = copy;
         }
         catch (Exception e)
         {
@@ -83,16 +92,41 @@ public static class RoomShareHelper
         }
     }
 
-    static void TakePicture()
+    /// <summary>Of this room, taken since the start; null without one.</summary>
+    public static string CopyOfPicture()
     {
-        if (isPicturing)
-            return;
-        isPicturing = true;
-        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare(PictureOf), picture =>
+        try
         {
-            isPicturing = false;
-            if (!string.IsNullOrEmpty(picture?.ServerImagePath))
-                ShareLocalImgStr = picture.ServerImagePath;
+            return pictured.Contains(PictureOf) ? Copy() : null;
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, "RoomShareHelper");
+            return null;
+        }
+    }
+
+    static string Copy()
+    {
+        string saved = Saved;
+        if (!File.Exists(saved))
+            return null;
+        string folder = Path.GetDirectoryName(saved), copy = Path.Combine(folder, $"{Copies}{TimeUtility.GetTimeStamp()}.png");
+        Array.ForEach(Directory.GetFiles(folder, Copies + "*"), File.Delete);
+        File.Copy(saved, copy);
+        return copy;
+    }
+
+    /// <param name="back">Gets where the picture is; null when none could be taken.</param>
+    public static void OpenShareTask(Action<string> back)
+    {
+        string of = PictureOf;
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare(of), picture =>
+        {
+            bool isThere = !string.IsNullOrEmpty(picture?.ServerImagePath);
+            if (isThere)
+                pictured.Add(of);
+            back(isThere ? picture.ServerImagePath : null);
         });
     }
 
