@@ -39,6 +39,9 @@ sealed class RecordService : HostService
             GoOn();
         });
         On("pause", _ => Rest());
+        On("replay", _ => Begin(0));
+        On("seek", p => Begin(p.Get("seconds", 0d)));
+        On("currentSecond", _ => new JObject { ["second"] = Math.Max(0, Length - left + (status == Status.Playing ? Stopwatch.GetElapsedTime(since).TotalSeconds : 0)) });
         On("stop", _ => End());
         On("closeVideo", _ => End());
         On("getVideoViewShowStatus", _ => new JObject { ["isShow"] = place == null ? "0" : "1" });
@@ -63,9 +66,17 @@ sealed class RecordService : HostService
     void Play(JObject wanted, JObject shownAt)
     {
         (playing, place) = (wanted.Get("musicId", ""), shownAt);
+        Begin(0);
+    }
+
+    double Length => records.Describe(playing).FirstOrDefault()?["duration"]?.ToObject<double>() ?? 0;
+
+    void Begin(double second)
+    {
+        if (playing == "") return;
         var sounds = records.SoundsOf(playing);
-        if (sounds.Length > 0) sound?.Play(Session, sounds, 0, false);
-        left = records.Describe(playing).FirstOrDefault()?["duration"]?.ToObject<double>() ?? 0;
+        left = Math.Max(0, Length - second);
+        if (sounds.Length > 0) sound?.Play(Session, sounds, second, false);
         if (sounds.Length > 0) Run();
         else Report(Status.Error);
     }

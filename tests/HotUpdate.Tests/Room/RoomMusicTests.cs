@@ -51,7 +51,7 @@ public class RoomMusicTests : FurnishedRoomTest
     public void One_record_sounds_at_a_time_and_ends_with_the_room()
     {
         var player = ContainerMusicMgr.Instance;
-        void Play(string record) => player.Play(new() { Page = "other", BusinessId = "player", MusicId = record, VideoDetail = ContainerMusicConst.GetNearVideoDetail() });
+        void Play(string record) => player.PlayInternal(new() { Page = "other", BusinessId = "player", MusicId = record, VideoDetail = ContainerMusicConst.GetNearVideoDetail() });
         void Tell(string record, YouTubeIfamePlayerStatus status)
         {
             Host.Event("YouTubePlayerStatusChangedNotification", new { musicId = record, status = (int)status, errorCode = 0 });

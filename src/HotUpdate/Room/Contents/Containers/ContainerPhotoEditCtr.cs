@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Lets the phone app's editor pick a photo for a thing, and shows it there.</summary>
-public class ContainerPhotoEditCtr : IDisposable
+public class ContainerPhotoEditCtr : IRenderCtr
 {
     const float UsualRatio = 1.5f;
 

@@ -4,7 +4,7 @@ using System;
 public abstract class BaseEditStrategy
 {
     protected IRenderContainer _renderCon;
-    IDisposable _renderCtr;
+    IRenderCtr _renderCtr;
 
     public ContainerType ContentType { get; protected set; }
 
@@ -17,7 +17,7 @@ public abstract class BaseEditStrategy
     public virtual void EnterMusicEdit()
     {
         if (_renderCon is RenderContainerMusicEdit music)
-            _renderCtr = new ContainerMusicEditCtrl(chosen => music.PublishCallback?.Invoke(chosen));
+            _renderCtr = new ContainerMusicEditCtrl(chosen => music.PublishCallback?.Invoke(chosen), music.MusicEditParams?.previousPage);
     }
 
     public virtual void EnterPhotoEdit() => _renderCtr = new ContainerPhotoEditCtr(_renderCon as RenderContainerPhotoEdit);

@@ -2,19 +2,19 @@ using System;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Lets the phone app's page choose a record.</summary>
-public sealed class ContainerMusicEditCtrl : IDisposable
+public sealed class ContainerMusicEditCtrl : IRenderCtr
 {
     const string Chosen = "kMusicContainerEditCompleteNotification", Closed = "kMusicContainerEditCloseNotification";
 
     readonly Action<MusicDetail> choose;
 
-    public ContainerMusicEditCtrl(Action<MusicDetail> choose)
+    public ContainerMusicEditCtrl(Action<MusicDetail> choose, string previousPage = "")
     {
         this.choose = choose;
         NativeManager.AddNativeEvent(Chosen, OnChosen);
         NativeManager.AddNativeEvent(Closed, OnClosed);
         ContainerMusicMgr.Instance.CloseVideo();
-        NativeUtil.OpenMusicContainer("");
+        NativeUtil.OpenMusicContainer(previousPage ?? "");
     }
 
     void OnChosen(JToken body)

@@ -9,10 +9,42 @@ public class MusicStatus
     public YouTubeIfamePlayerStatus GetStatus() => (YouTubeIfamePlayerStatus)status;
 }
 
-/// <summary>Where the phone app shows what plays, in pixels of the window.</summary>
-public class YouTubeVideoInfo
+/// <summary>How it looks. What was set last counts.</summary>
+public class YouTubeVideoTheme
 {
-    public float Width, Top, Left;
+    int _themeType;
+
+    public int ThemeType
+    {
+        get => _themeType;
+        set
+        {
+            _themeType = value;
+            ContainerMusicMgr.Instance.SetYouTubeVideoTheme(this);
+        }
+    }
+}
+
+/// <summary>Where the phone app shows what plays, in pixels of the window.</summary>
+public class YouTubeVideoInfo : YouTubeVideoTheme
+{
+    public float Width = 100, Top = 200, Left = 100;
+}
+
+public class PlayInfo : YouTubeVideoInfo
+{
+    public int IsShowVideo;
+}
+
+public class PlayYoutubeVideoInfo : YouTubeVideoInfo
+{
+    public string MusicId;
+    public int PlayMode = 2;
+}
+
+public class MusicEditParams
+{
+    public string previousPage = "";
 }
 
 public class VideoDetail
@@ -36,4 +68,6 @@ public static class ContainerMusicConst
 
     /// <summary>Whoever is there also sees what plays.</summary>
     public static VideoDetail GetNearVideoDetail() => new() { IsShowVideo = 1, ThemeType = 2 };
+
+    public static VideoDetail GetPreviewPanelVideoDetail() => new() { IsShowVideo = 1, ThemeType = 1 };
 }

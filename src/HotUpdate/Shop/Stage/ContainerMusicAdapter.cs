@@ -1,0 +1,2 @@
+/// <summary>The same for a record player.</summary>
+public class ContainerMusicAdapter : ShopPropAdapter;
