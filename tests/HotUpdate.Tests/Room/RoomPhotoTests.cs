@@ -50,16 +50,26 @@ public class RoomPhotoTests : FurnishedRoomTest
         }
     }
 
-    [Fact]
-    public void Whoever_asks_for_a_picture_by_name_sees_it_in_the_panel_for_all_of_them()
+    [Theory]
+    [InlineData(Home, true)]
+    [InlineData("20000002", false)]
+    public void Close_up_a_photo_fills_its_frame_and_its_owner_is_offered_another(string me, bool isOwner)
     {
+        DataManager.SetMe(me);
         ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
         Allow("load image failed", "props_content_list");
         Open(new FurnitureInfo { object_id = "frame_wood1", asset_id = "frame_wood", Position = new(3, 7, 0), Direction = FaceDirection.FaceZ });
         UntilLoaded();
+        DataManager.Instance.RoomDataModule.RoomSceneMsg = new() { userId = Home, SpaceId = Home };
+        var own = Shown("frame_wood");
+        Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_wood", pictures.Address + "photo.png");
+        Until(() => Shown("frame_wood") != own);
         UIManager.Instance.ShowUI(UIType.RoomPicturePanel, room.GetCPhotoFrameView("frame_wood1", Home));
-        Until(() => UIManager.Instance.GetUI(UIType.ContainerPhotoPreviewPanel) != null);
         Frame(3);
-        Assert.Null(UIManager.Instance.GetUI(UIType.RoomPicturePanel));
+        SceneObject Part(string name) => UIManager.Instance.GetUI(UIType.RoomPicturePanel).Transform.FindDeep(name).SceneObject;
+        var photo = Part("bg1_1Img").Get<Image>();
+        Until(() => photo.Sprite != null);
+        Assert.Equal((false, true, false), (Part("bg5_7Img").ActiveSelf, Part("border1_1Img").ActiveSelf, Part("border3_4Img").ActiveSelf));
+        Assert.Equal((isOwner, !isOwner), (Part("selectPictureBtn").ActiveSelf, Part("handleBtn").ActiveSelf));
     }
 }

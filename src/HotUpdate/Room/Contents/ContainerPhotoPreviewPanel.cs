@@ -5,7 +5,8 @@ using static CommonHandlePanel;
 /// <summary>The photo of a thing, close up; who may can put in another one, take it out or report it.</summary>
 public class ContainerPhotoPreviewPanel : ContainerPhotoBasePanel
 {
-    const int LongestSide = 1024, Frozen = 300;
+    public const int LongestSide = 1024;
+    const int Frozen = 300;
 
     [Runtime] RenderContainerPhotoPreview _mData;
     [Runtime] ImageLoader _imageLoader;

@@ -8,6 +8,9 @@ using static ServiceBusCaller;
 public partial class RoomNet
 {
     const string ImageWall = Us + "imagewall/", Router = "PageRouterService", OpenPage = "openPage";
+    const string OpenPhotoWall = "open_photo_wall", UploadPhoto = "multiple_all_albums_picker_page";
+    const string UploadPhotoWallImage = ImageWall + "add", GetPhotoWallImageList = ImageWall + "carousel";
+    const string UploadPhotoWallImageState = "UploadPhotoWallImageState", UpdatePhotoWallAction = "PictureWall";
     const int PerPick = 9, OnHomePage = 3;
 
     /// <summary>A wall with photos: all of them, for its owner to look after.</summary>
@@ -18,14 +21,14 @@ public partial class RoomNet
             YLog.Error("no photo wall " + wallId);
             return;
         }
-        NativeManager.SendNativeService(Router, OpenPage, new { routePath = "open_photo_wall", @params = new { space_id = spaceId, wall_id = wallId, user_id = info.owner_userid } });
+        NativeManager.SendNativeService(Router, OpenPage, new { routePath = OpenPhotoWall, @params = new { space_id = spaceId, wall_id = wallId, user_id = info.owner_userid } });
     }
 
     public void OpenNativePhotoUploadPanel(string spaceId, string wallId, int currentTotalCount, int maxTotalCount)
     {
         var call = NativeManager.SendNativeService(Router, OpenPage, new
         {
-            routePath = "multiple_all_albums_picker_page",
+            routePath = UploadPhoto,
             @params = new { space_id = spaceId, maxAllSelectCount = Math.Min(PerPick, maxTotalCount - currentTotalCount), ratio = 1.0, currentTotalCount, maxTotalCount },
         });
         if (call != null)
@@ -42,6 +45,22 @@ public partial class RoomNet
         if (paths is not { Count: > 0 })
             return;
         Messenger.Broadcast(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, spaceId, wallId, paths);
+        UploadPhotoWallImageToCDN(paths, (addresses, failed) =>
+        {
+            if (failed.Count > 0)
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            if (addresses.Count == 0)
+                TakeDown(failed);
+            else
+                UploadPhotoWallImageToServer(spaceId, wallId, addresses, isSaved => TakeDown(isSaved ? failed : paths));
+        });
+
+        void TakeDown(List<string> gone) => Messenger.Broadcast(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, spaceId, wallId, gone);
+    }
+
+    /// <param name="back">Gets the addresses in the order of the files, and the files that couldn't be sent.</param>
+    static void UploadPhotoWallImageToCDN(List<string> paths, Action<List<string>, List<string>> back)
+    {
         var sent = new string[paths.Count];
         int open = paths.Count;
         for (int i = 0; i < paths.Count; i++)
@@ -57,34 +76,27 @@ public partial class RoomNet
 
         void Count()
         {
-            if (--open > 0)
-                return;
-            List<string> failed = [.. paths.Where((_, i) => string.IsNullOrEmpty(sent[i]))];
-            if (failed.Count > 0)
-                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
-            if (failed.Count == paths.Count)
-                TakeDown(failed);
-            else
-                UploadPhotoWallImageToServer(spaceId, wallId, [.. sent.Where(url => !string.IsNullOrEmpty(url))], isSaved => TakeDown(isSaved ? failed : paths));
+            if (--open == 0)
+                back([.. sent.Where(url => !string.IsNullOrEmpty(url))], [.. paths.Where((_, i) => string.IsNullOrEmpty(sent[i]))]);
         }
-
-        void TakeDown(List<string> gone) => Messenger.Broadcast(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, spaceId, wallId, gone);
     }
 
     void UploadPhotoWallImageToServer(string spaceId, string wallId, List<string> addresses, Action<bool> back) => Post(
-        ImageWall + "add", new Dictionary<string, object> { ["space_id"] = spaceId, ["wall_id"] = wallId, ["image_path"] = addresses }, reply =>
+        UploadPhotoWallImage, new Dictionary<string, object> { ["space_id"] = spaceId, ["wall_id"] = wallId, ["image_path"] = addresses }, reply =>
         {
             if (!reply.Success)
                 ShowError(reply.Async.Error);
             back(reply.Success);
             if (reply.Success)
                 Messenger.Broadcast(MsgType.PhotoWallImageListRefresh, spaceId, wallId);
-            NativeManager.SendNativeEvent("UploadPhotoWallImageState", new { success = reply.Success, spaceId });
+            NotifyNativePhotoWallUploadState(reply.Success, spaceId);
         });
+
+    static void NotifyNativePhotoWallUploadState(bool success, string spaceId) => NativeManager.SendNativeEvent(UploadPhotoWallImageState, new { success, spaceId });
 
     /// <summary>Calls back once it is known what hangs there.</summary>
     public void GetPhotoWallImageListFromServer(string spaceId, string wallId, string ownerId, Action<PhotoWallInfo> back) => visit.Fetch<PhotoWallInfo>(
-        ImageWall + "carousel", new { space_id = spaceId, wall_id = wallId, target_userid = ownerId ?? "" }, answer =>
+        GetPhotoWallImageList, new { space_id = spaceId, wall_id = wallId, target_userid = ownerId ?? "" }, answer =>
         {
             if (answer.IsGood)
                 back(answer.Value);
@@ -121,7 +133,7 @@ public partial class RoomNet
         UpdatePhotoWall(info, me);
     }
 
-    void UpdatePhotoWall(PostPhotoWallInfo wall, string userId) => TellHost("PictureWall", new Dictionary<string, object>
+    void UpdatePhotoWall(PostPhotoWallInfo wall, string userId) => TellHost(UpdatePhotoWallAction, new Dictionary<string, object>
     {
         ["installed"] = wall.isUsedPhotoWall ? 1 : 0, ["title"] = wall.title ?? "", ["image_list"] = wall.image_list ?? [], ["num"] = wall.num,
         ["wall_id"] = wall.wallId ?? "", ["user_id"] = userId ?? "", ["space_id"] = wall.spaceId ?? "",

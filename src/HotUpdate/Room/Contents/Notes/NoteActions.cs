@@ -27,7 +27,7 @@ static class NoteActions
         if (isOnMine && isPublic && Board is { } board)
         {
             bool isCover = board.GetCoverId(note.note_board_owner_userid) == note.id;
-            Offer(isCover ? "mine_personalspace_notes_selection_canaelcover" : "mine_personalspace_notes_selection_setcover", () => Cover(note, !isCover));
+            Offer(isCover ? "mine_personalspace_notes_selection_canaelcover" : "mine_personalspace_notes_selection_setcover", isCover ? () => CacleCoverNote(note) : () => SetCoverNote(note));
         }
         Offer("global_share_popup_operation_delete", () => AskToDelete(note));
         if (!isMine)
@@ -88,10 +88,16 @@ static class NoteActions
         });
     }
 
+    static void SetCoverNote(Note note)
+    {
+        Count("set_cover_card");
+        Cover(note, true);
+    }
+
+    static void CacleCoverNote(Note note) => Cover(note, false);
+
     static void Cover(Note note, bool isCover)
     {
-        if (isCover)
-            Count("set_cover_card");
         Ask(back => Net.PostCoverNote(note.id, isCover, back), () =>
         {
             if (Board is { } board)

@@ -2,12 +2,16 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 
+public static class NoteConst
+{
+    public const string NOTE_MOD_NAME = "aa://Assets/Share/ExportBundle/ab_setting/ResDesc/QV_kj_notes_001_mod.asset";
+}
+
 /// <summary>The notes of all boards that were looked at, by their owners: the newest first, but for the cover.</summary>
 public class NoteDataModule : IDataModule
 {
     /// <summary>What hangs on boards.</summary>
-    public static readonly (string AssetId, string Description) NoteRes =
-        ("qv_kj_notes_001_mod", "aa://Assets/Share/ExportBundle/ab_setting/ResDesc/QV_kj_notes_001_mod.asset");
+    public static readonly (string AssetId, string Description) NoteRes = ("qv_kj_notes_001_mod", NoteConst.NOTE_MOD_NAME);
 
     public Dictionary<string, List<Note>> Notes { get; } = [];
 
@@ -106,6 +110,11 @@ public class NoteDataModule : IDataModule
     {
         if (Take(noteId, userId, true) is not { } note)
             return;
+        AddFoldNote(note, userId);
+    }
+
+    public void AddFoldNote(Note note, string userId)
+    {
         var folded = Shown(userId, false);
         folded.Insert(0, note);
         folded.Sort(NewestFirst);

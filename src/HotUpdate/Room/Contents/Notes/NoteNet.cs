@@ -12,7 +12,7 @@ public class NoteNet
     static NoteDataModule Data => DataManager.Instance.NoteDataModule;
 
     /// <summary>The next page of a board; the first one when none is known.</summary>
-    public void GetNoteList(string userId, Action<bool, NoteListMsg> back)
+    public void StartGetNoteListUrl(string userId, Action<bool, NoteListMsg> back)
     {
         long last = Data.NormalNotePageId.GetValueOrDefault(userId);
         Ask<NoteListMsg>(false, "list", new() { ["space_id"] = userId, ["last_id"] = last, ["target_userid"] = userId, ["dashboard"] = 0 }, (page, _) =>
@@ -56,7 +56,8 @@ public class NoteNet
     public void PostCoverNote(string noteId, bool isCover, Action<bool> back) => Change("cover", new() { ["note_id"] = noteId, ["set"] = isCover ? 1 : 0 }, back);
 
     /// <summary>Who may write on one's board.</summary>
-    public void PostChangeNotePermissionFun(bool onlyFriends, Action<bool> back) => Change("onlyfriend", new() { ["set"] = onlyFriends ? 1 : 0 }, back);
+    public void PostChangeNotePermissionFun(bool onlyFriends, Action<bool> back) =>
+        Ask<PostChangeNotePermissionMsg>(true, "onlyfriend", new() { ["set"] = onlyFriends ? 1 : 0 }, (reply, _) => back(reply != null));
 
     public void DeleteNote(string noteId, Action<bool> back) => Change("delete", new() { ["note_id"] = noteId }, back);
 
@@ -79,6 +80,8 @@ public class CoverNoteMsg
 {
     public string note_id, owner;
 }
+
+public class PostChangeNotePermissionMsg;
 
 public partial class NetManager
 {

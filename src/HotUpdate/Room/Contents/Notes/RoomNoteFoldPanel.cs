@@ -22,8 +22,8 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         base.OnAwake();
         ChatCover.Add(this);
         viewRef.ReturnBtn.OnClick.Add(OnClickClose);
-        viewRef.PublicBtn.OnClick.Add(() => Choose(true));
-        viewRef.SelfBtn.OnClick.Add(() => Choose(false));
+        viewRef.PublicBtn.OnClick.Add(OnClickPublicBtn);
+        viewRef.SelfBtn.OnClick.Add(OnClickSelf);
         viewRef.SetBtn.OnClick.Add(OnClickSetting);
         viewRef.PostBtn.OnClick.Add(OnClickPost);
         viewRef.EndLineTxt.SetActive(false);
@@ -34,7 +34,7 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
                 return;
             cell.SceneObject.GetOrAdd<FoldNoteItem>().SetData(notes[index], index, isPublicNoteTag);
             if (index == notes.Count - 1 && HasMore)
-                Request();
+                RequestNoteList();
         };
     }
 
@@ -42,8 +42,8 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
     {
         base.AddMessageHandlers();
         Life.Hear<Note, string>(MsgType.AddNewNote, OnNew);
-        Life.Hear<string, string>(MsgType.DelFoldNote, OnGone);
-        Life.Hear<string>(MsgType.UnFoldNote, OnFolded);
+        Life.Hear<string, string>(MsgType.DelFoldNote, OnDelNote);
+        Life.Hear<string>(MsgType.UnFoldNote, OnUnFoldNote);
         Life.Hear<NoteMsg>(MsgType.NoteChanged, OnCover);
     }
 
@@ -62,8 +62,8 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         Messenger.Broadcast(MsgType.RefreshNoteRedPoint);
     }
 
-    void OnGone(string noteId, string userId) => Refresh(true);
-    void OnFolded(string noteId) => Refresh(true);
+    void OnDelNote(string noteId, string userId) => Refresh(true);
+    void OnUnFoldNote(string noteId) => Refresh(true);
     void OnCover(NoteMsg cover) => Refresh(true);
 
     /// <param name="args">The board's owner.</param>
@@ -79,6 +79,9 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
     }
 
     static void Count(string card) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNoteBoard").SetCard(card).SetFriendId(Room.Uid));
+
+    void OnClickPublicBtn() => Choose(true);
+    void OnClickSelf() => Choose(false);
 
     void Choose(bool isPublic)
     {
@@ -103,10 +106,10 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
             Data.FoldNotePageId = 0;
         isLoading = false;
         Refresh(false);
-        Request();
+        RequestNoteList();
     }
 
-    void Request()
+    void RequestNoteList()
     {
         if (isLoading)
             return;
@@ -124,7 +127,7 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
             Refresh(true);
         }
         if (isPublic)
-            Net.GetNoteList(_ownerUserId, (isThere, _) => Take(isThere));
+            Net.StartGetNoteListUrl(_ownerUserId, (isThere, _) => Take(isThere));
         else
             Net.GetPackUpNoteList(Take);
     }

@@ -44,14 +44,14 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
     {
         base.AddMessageHandlers();
         Life.Hear<Note, string>(MsgType.AddNewNote, OnNew);
-        Life.Hear<string, string>(MsgType.DelFoldNote, OnGone);
-        Life.Hear<string>(MsgType.UnFoldNote, OnFolded);
+        Life.Hear<string, string>(MsgType.DelFoldNote, OnDelNote);
+        Life.Hear<string>(MsgType.UnFoldNote, OnUnFoldNote);
         Life.Hear<NoteMsg>(MsgType.NoteChanged, OnCover);
     }
 
     void OnNew(Note note, string spaceId) => Refresh();
-    void OnGone(string noteId, string userId) => Refresh();
-    void OnFolded(string noteId) => Refresh();
+    void OnDelNote(string noteId, string userId) => Refresh();
+    void OnUnFoldNote(string noteId) => Refresh();
     void OnCover(NoteMsg cover) => Refresh();
 
     /// <param name="args">The note to begin with, whether it hangs on the board, and the board's owner.</param>
@@ -82,7 +82,7 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
                 Refresh();
         }
         if (_isPublicNotes)
-            NetManager.Instance.NoteNet.GetNoteList(_userId, (isThere, _) => Take(isThere));
+            NetManager.Instance.NoteNet.StartGetNoteListUrl(_userId, (isThere, _) => Take(isThere));
         else
             NetManager.Instance.NoteNet.GetPackUpNoteList(Take);
     }

@@ -6,7 +6,7 @@ using KivoroFramework.RoomECS;
 /// <summary>Hangs notes on boards, and lets new ones fly there.</summary>
 public class SNoteBoardView : RoomSystemBase
 {
-    const float Away = .9f, Flight = .32f;
+    const float Away = .9f, Flight = .2f, Landing = .5f, Growing = .1f;
 
     readonly Action<string, CNoteBoardView, CFurnitureView, CFurnitureData> follow;
 
@@ -68,7 +68,7 @@ public class SNoteBoardView : RoomSystemBase
             if (!isWatched)
                 continue;
             note.IsNew = false;
-            Fly(model.Transform);
+            PlayNewAnim(model.Transform);
         }
         return isDone;
     }
@@ -84,17 +84,20 @@ public class SNoteBoardView : RoomSystemBase
         model.SetActive(true);
     }
 
-    static void Fly(Transform note)
+    /// <summary>Off the board, towards whoever looks, and back onto it.</summary>
+    static void PlayNewAnim(Transform note) => note.TweenLocalPosition(new(0, 0, Away), Flight).OnComplete(() =>
     {
-        note.LocalPosition = new(0, .3f, Away);
-        note.LocalScale = new(.2f);
-        note.TweenLocalPosition(Vector3.Zero, Flight).SetEase(Ease.InQuad);
-        Tween.Between(.2f, 2.2f, Flight * .6f, s => note.LocalScale = new(s)).SetTarget(note).SetEase(Ease.OutQuad);
-        Timers.After(Flight * .6f, () =>
-        {
-            if (note != null)
-                Tween.Between(2.2f, 1f, Flight, s => note.LocalScale = new(s)).SetTarget(note).SetEase(Ease.OutBack);
-        });
+        if (note != null)
+            PlayPlaceAnim(note, Vector3.Zero);
+    });
+
+    static void PlayPlaceAnim(Transform note, Vector3 position)
+    {
+        note.TweenLocalPosition(position, Landing).SetEase(Ease.OutBounce);
+        var scale = note.LocalScale;
+        note.LocalScale = Vector3.Zero;
+        new Sequence().Append(note.TweenScale(scale, Growing).SetEase(Ease.InOutBack)).Append(note.TweenScale(1.2f, Growing).SetEase(Ease.InOutBack))
+            .Append(note.TweenScale(1, Growing).SetEase(Ease.InOutBack)).SetTarget(note);
     }
 
     CNoteBoardView BoardOf(string userId, string spaceId) =>

@@ -35,7 +35,7 @@ public class SRoomNote : RoomSystemBase
         foreach (string owner in Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds() ?? [])
         {
             DataManager.Instance.NoteDataModule.NormalNotePageId[owner] = 0;
-            NetManager.Instance.NoteNet.GetNoteList(owner, (isThere, page) =>
+            NetManager.Instance.NoteNet.StartGetNoteListUrl(owner, (isThere, page) =>
             {
                 if (World.GetCRoomNote(space) != notes)
                     return;

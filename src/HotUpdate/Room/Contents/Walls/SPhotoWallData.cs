@@ -17,8 +17,8 @@ public class SPhotoWallData : RoomSystemBase
     {
         Life.Hear<string, string, string>(MsgType.PhotoWallTitleRefresh, OnPhotoWallTitleRefresh);
         Life.Hear<string, string>(MsgType.PhotoWallImageListRefresh, OnPhotoWallImageListRefresh);
-        Life.Hear<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnPicked);
-        Life.Hear<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnFailed);
+        Life.Hear<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnUpdatePhotoWallImageListWithLocalPathWhenPreUse);
+        Life.Hear<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnDeletePhotoWallImageListWithWhenUploadFailed);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, fetch);
@@ -51,13 +51,13 @@ public class SPhotoWallData : RoomSystemBase
     }
 
     /// <summary>They hang at once, behind the pinned ones, while they are still on their way to the server.</summary>
-    void OnPicked(string spaceId, string wallId, List<string> paths) => Change(spaceId, wallId, photos =>
+    void OnUpdatePhotoWallImageListWithLocalPathWhenPreUse(string spaceId, string wallId, List<string> paths) => Change(spaceId, wallId, photos =>
     {
         int at = photos.FindIndex(photo => photo.is_top == 0);
         photos.InsertRange(at < 0 ? photos.Count : at, paths.Select(path => new PhotoWallImage { isLocalPath = true, image_id = PhotoWallImage.LocalId, image_url = path }));
     });
 
-    void OnFailed(string spaceId, string wallId, List<string> paths) =>
+    void OnDeletePhotoWallImageListWithWhenUploadFailed(string spaceId, string wallId, List<string> paths) =>
         Change(spaceId, wallId, photos => photos.RemoveAll(photo => photo.isLocalPath && paths.Contains(photo.image_url)));
 
     void Change(string spaceId, string wallId, Action<List<PhotoWallImage>> change)

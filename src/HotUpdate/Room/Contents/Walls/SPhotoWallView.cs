@@ -15,8 +15,8 @@ public class SPhotoWallView : RoomSystemBase
 
     public override void RegisterEvent()
     {
-        Life.Hear<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
-        Life.Hear<string, string>(MsgType.UsePhotoWall, OnUse);
+        Life.Hear<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnRefreshPhotoWallPosWhenDragSpaceGrid);
+        Life.Hear<string, string>(MsgType.UsePhotoWall, OnUsePhotoWall);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, follow);
@@ -46,13 +46,13 @@ public class SPhotoWallView : RoomSystemBase
     }
 
     /// <summary>The camera looks for it at once.</summary>
-    void OnUse(string spaceId, string wallId)
+    void OnUsePhotoWall(string spaceId, string wallId)
     {
         if (World.GetCFurnitureView(wallId, spaceId) is { Go: { } model, Info: { } info, Conf: { } conf })
             Place(model.Transform, info, conf.size);
     }
 
-    void OnDrag(PhotoWallSpaceInfo cube)
+    void OnRefreshPhotoWallPosWhenDragSpaceGrid(PhotoWallSpaceInfo cube)
     {
         if (World.GetCFurnitureData(cube.wallId, cube.spaceId)?.FurnitureInfo is { } info)
             (info.Direction, info.Position) = (cube.wallIndex == 0 ? FaceDirection.FaceZ : FaceDirection.FaceX, cube.pos);
