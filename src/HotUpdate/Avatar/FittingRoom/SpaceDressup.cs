@@ -167,10 +167,12 @@ public partial class SpaceDressup
                 yield return DressupUpdateCollocation(result, parameters);
                 break;
             case "DeleteCollocation":
-                CollocationIdDelete((string)parameters["collocation_id"]);
+                DressupDeleteCollocation(parameters);
                 break;
         }
     }
+
+    void DressupDeleteCollocation(JObject parameters) => CollocationIdDelete((string)parameters["collocation_id"]);
 
     static DressUpUIItemInfo ReadCard(JObject parameters) => Json.Read<DressUpUIItemInfo>(parameters["assetItem"]);
 

@@ -3,12 +3,16 @@ using static KivoroFramework.MyImageNetModel;
 
 namespace KivoroFramework;
 
+public static class NewUserOnboardingConstant
+{
+    /// <summary>Before the user's id: how far they got.</summary>
+    public const string KEY_REGISTERNODE = "key_registernode_";
+}
+
 /// <summary>How far somebody got, by user; the phone app hears of each step.</summary>
 public static class NewUserHelper
 {
-    const string KEY_REGISTERNODE = "key_registernode_";
-
-    public static string GetKey(string userId) => KEY_REGISTERNODE + userId;
+    public static string GetKey(string userId) => NewUserOnboardingConstant.KEY_REGISTERNODE + userId;
 
     public static void SaveRegisterNode(NewUserOnboardingMdu mdu, RegisterFlowBlockingProgress progress)
     {

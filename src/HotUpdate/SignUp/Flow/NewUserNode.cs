@@ -1,3 +1,5 @@
+using System;
+
 namespace KivoroFramework;
 
 public enum NewUserBusinessNodeType
@@ -46,7 +48,7 @@ public abstract class NewUserBaseBusinessNode : BusinessNode<NewUserBusinessNode
         _timerFlag = Time.Now;
         LogStep("OnCreate");
         if (Panel is { } panel)
-            UIManager.Instance.ShowBusinessNodeBindUI(panel, NewUserMdu);
+            ShowNewUserUI(panel);
     }
 
     public override void OnResume()
@@ -69,12 +71,17 @@ public abstract class NewUserBaseBusinessNode : BusinessNode<NewUserBusinessNode
     public override void OnDestroy()
     {
         if (Panel is { } panel)
-            UIManager.Instance.CloseUI(panel);
+            CloseNewUserUI(panel);
         base.OnDestroy();
         LogStep($"OnDestroy(stay time:{Time.Now - _timerFlag})");
     }
 
     public override void Update() { }
+
+    public void ShowNewUserUI(UIType panel, params object[] args) => UIManager.Instance.ShowBusinessNodeBindUI(panel, NewUserMdu, args);
+
+    public void CloseNewUserUI(UIType panel, bool immediately = false, Action onClosed = null) =>
+        UIManager.Instance.CloseUI(panel, onClosed, immediately);
 
     protected void Next(NewUserBusinessNodeType type) => Push(type, null);
 

@@ -101,15 +101,15 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
 
     /// <summary>The second action runs when there are none to be had.</summary>
     public void InitSkinToneNet(Action<List<(string ThumbPath, Color_info Color)>> onColours, Action onFail) =>
-        tones.Request(region, onColours, onFail);
+        tones.RequestSkinColor(region, onColours, onFail);
 
     /// <summary>Calls back once, with the time of the save; another save takes the place of one that runs.</summary>
     public void StartSaveProfile(Dictionary<string, object> profile, Action<bool, long, ServiceBusCaller.RemoteError> callback)
     {
-        StopSaving();
-        _saveDressUpCo = life.Run(Save());
+        DisposeSkinTone();
+        _saveDressUpCo = life.Run(ReqSaveDressUpToServer());
 
-        IEnumerator Save()
+        IEnumerator ReqSaveDressUpToServer()
         {
             YLog.Debug("SkinTone | start save profile to server. json : " + Json.Write(profile));
             var call = HttpRequest.HttpPostRequest(SaveDressUpUrl, profile, Timeout);
@@ -126,7 +126,7 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
         }
     }
 
-    void StopSaving()
+    void DisposeSkinTone()
     {
         _saveDressUpCo?.Stop();
         _saveDressUpCo = null;

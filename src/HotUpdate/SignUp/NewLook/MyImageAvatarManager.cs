@@ -53,12 +53,14 @@ public class MyImageAvatarManager : Singleton<MyImageAvatarManager>
             return;
         SceneObject[] bubbles = [NewUserAnim.UGUICircleBubbleOuter, NewUserAnim.UGUICircleBubbleMid, NewUserAnim.UGUICircleBubbleInner];
         for (int i = 0; i < bubbles.Length; i++)
-        {
-            string text = i < tags?.Count ? tags[i].tag_name : "";
-            bubbles[i].SetActive(!string.IsNullOrEmpty(text));
-            foreach (var label in bubbles[i].GetAllInChildren<Label>(true))
-                label.Text = text;
-        }
+            OneText(bubbles[i], i < tags?.Count ? tags[i].tag_name : "");
+    }
+
+    static void OneText(SceneObject bubble, string text)
+    {
+        bubble.SetActive(!string.IsNullOrEmpty(text));
+        foreach (var label in bubble.GetAllInChildren<Label>(true))
+            label.Text = text;
     }
 
     public void DestroyAllAvatar()

@@ -13,14 +13,14 @@ public class NewUserBgmPanel : UIPanelViewRef<APP.NewUserBgmPanelRef>
     [Runtime] bool _isMute;
     [Runtime] string _currentMusicPath = "";
 
-    static bool isStageReady;
+    static bool IsNeedHide;
 
-    static NewUserBgmPanel() => TestReset.Register(static () => isStageReady = false);
+    static NewUserBgmPanel() => TestReset.Register(static () => IsNeedHide = false);
 
     /// <param name="isMute">Null to begin with music.</param>
     public static void ShowMyself(bool? isMute)
     {
-        isStageReady = false;
+        IsNeedHide = false;
         UIManager.Instance.ShowUI(UIType.NewUserBgmPanel, isMute);
     }
 
@@ -28,7 +28,7 @@ public class NewUserBgmPanel : UIPanelViewRef<APP.NewUserBgmPanelRef>
 
     public static void HideBGImage()
     {
-        isStageReady = true;
+        IsNeedHide = true;
         Messenger.Broadcast(MsgType.NewUserBGMBGHide);
     }
 
@@ -40,7 +40,7 @@ public class NewUserBgmPanel : UIPanelViewRef<APP.NewUserBgmPanelRef>
         NativeAudioService.StopAudio(RegistrationSound, 1001001);
         _isMute = args is [bool mute, ..] && mute;
         viewRef.BtnMusic.OnClick.AddThrottleListener(Switch, Throttle);
-        viewRef.BG.SceneObject.SetActive(!isStageReady);
+        viewRef.BG.SceneObject.SetActive(!IsNeedHide);
         ChangeMusic(Period.StepOne);
     }
 

@@ -71,7 +71,7 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
             NewUserMdu.Net.InitSkinToneNet(tones =>
             {
                 NewUserMdu.Model.SkinToneColorInfoList = tones;
-                Present();
+                EnterSkinToneUI();
             }, () => ShowFailed(true));
     }
 
@@ -94,7 +94,7 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
     {
         isDressed = true;
         // The capsule shakes at least once.
-        Life.After(MathF.Max(0, LeastWait - (float)(Time.Now - began)), Present);
+        Life.After(MathF.Max(0, LeastWait - (float)(Time.Now - began)), EnterSkinToneUI);
     }
 
     void ShowFailed(bool failed)
@@ -107,7 +107,7 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
         viewRef.SliderRoundImg.SceneObject.SetActive(!failed);
     }
 
-    void Present()
+    void EnterSkinToneUI()
     {
         if (!isDressed || !HasTones || isPresented)
             return;

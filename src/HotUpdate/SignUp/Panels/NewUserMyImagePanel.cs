@@ -41,13 +41,18 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
         viewRef.QuestionBackBtn.OnClick.Add(pages.GoBack);
         viewRef.SliderRoundImg.MaxValue = QuestionPages.Count;
         viewRef.SliderRoundImg.Interactable = false;
+        EnterDefaultState();
+        ReqMbtiList();
+    }
+
+    void EnterDefaultState()
+    {
         pages.Reset();
         viewRef.MyImageRoot.SetActive(true);
         viewRef.QuestionRoot.SetActive(false);
         ShowCircle(false);
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(StartPage));
         Messenger.Broadcast(MsgType.NewUserBGMButtonShow, true);
-        ReqMbtiList();
     }
 
     public override void OnClose()

@@ -20,7 +20,7 @@ public class QuestionPages
     {
         (this.life, this.answers, this.pages) = (life, answers, pages);
         for (int i = 0; i < Count; i++)
-            pages[i].SetClickedCallback(Answer, i + 1, ProgressState.First + i, curves);
+            pages[i].SetClickedCallback(SwitchAnswer, i + 1, ProgressState.First + i, curves);
     }
 
     public ProgressState Current { get; private set; }
@@ -67,16 +67,16 @@ public class QuestionPages
         pages[0].PageEnterAnimation();
     }
 
-    void Answer(string question, NewUserMyImageModel.OptionsItem option, ProgressState page)
+    void SwitchAnswer(string question, NewUserMyImageModel.OptionsItem option, ProgressState page)
     {
         answers[question] = option.option_letter;
         if (isTurning || page != Current)
             return;
         isTurning = true;
-        life.After(page == ProgressState.Fourth ? LastTurnAfter : TurnAfter, Turn);
+        life.After(page == ProgressState.Fourth ? LastTurnAfter : TurnAfter, NextPage);
     }
 
-    void Turn()
+    void NextPage()
     {
         var page = pages[(int)Current - 1];
         if (Current == ProgressState.Fourth)

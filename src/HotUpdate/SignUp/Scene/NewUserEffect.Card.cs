@@ -110,6 +110,14 @@ public partial class NewUserEffect
         }
     }
 
+    public void ClearAllText()
+    {
+        SetNickName("", "");
+        SetGender("", "", "");
+        SetBirthdayTitle("", "", "");
+        SetTagList("", "", "");
+    }
+
     static void Write(WorldLabel label, string text)
     {
         if (label != null)
@@ -128,6 +136,11 @@ public partial class NewUserEffect
         return corners[corner];
     }
 
-    public float Get3DNameScreenWidth() => Camera.Main is { } camera
-        ? (camera.WorldToScreen(GetNameWorldPos(2)) - camera.WorldToScreen(GetNameWorldPos(1))).Length() : 0;
+    public float Get3DNameScreenWidth() => NameOnScreen().Length();
+
+    /// <returns>Degrees, clockwise.</returns>
+    public float GetNameScreenRot() => NameOnScreen() is var top && new Vector2(top.X, top.Y).Length() > 1e-5f
+        ? -float.RadiansToDegrees(MathF.Atan2(top.Y, top.X)) : 0;
+
+    Vector3 NameOnScreen() => Camera.Main is { } camera ? camera.WorldToScreen(GetNameWorldPos(2)) - camera.WorldToScreen(GetNameWorldPos(1)) : default;
 }

@@ -30,7 +30,7 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         if (_etAvatar != null)
             return;
         RootObject = new SceneObject("NewUserView-" + userId, world.Root.Transform);
-        RootObject.SetActive(false);
+        MoveAvatarRootObject(false);
         _avatarRoot = new SceneObject("NewUserView-Avatar-" + userId, RootObject.Transform);
         var usual = DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
         _etAvatar = world.CreateAvatar<ET_Avatar>(usual, GameUtility.Normal);
@@ -99,8 +99,10 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         if (!_IsAvatarReady)
             return;
         SetMaterial();
-        RootObject.SetActive(true);
+        MoveAvatarRootObject(true);
     }
+
+    public void MoveAvatarRootObject(bool shown) => RootObject.SetActive(shown);
 
     public void SetMaterial() => SetMaterial(true);
 
@@ -111,10 +113,12 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         if (!isMasked || _etAvatar?.SceneObject is not { IsDestroyed: false } avatar)
             return;
         if (masked)
-            SceneStencil.Set(avatar, Mask, CompareFunction.Equal, MaskedQueue);
+            SetAvatarMaterialsStencil(avatar);
         else
             SceneStencil.Clear(avatar);
     }
+
+    public void SetAvatarMaterialsStencil(SceneObject avatar) => SceneStencil.Set(avatar, Mask, CompareFunction.Equal, MaskedQueue);
 
     public void WaitForAvatarReadyAndSetColor(Color_info colour) => life.Run(Tint(colour));
 

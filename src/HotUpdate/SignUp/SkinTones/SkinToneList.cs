@@ -33,7 +33,7 @@ public class SkinToneList(Func<bool> isWanted) : IDisposable
 
     /// <param name="region">Null until the phone app has told it.</param>
     /// <returns>False while another request runs.</returns>
-    public bool Request(Func<string> region, Action<List<(string ThumbPath, Color_info Color)>> onColours, Action onFail)
+    public bool RequestSkinColor(Func<string> region, Action<List<(string ThumbPath, Color_info Color)>> onColours, Action onFail)
     {
         if (IsLoading || life.HasEnded)
             return false;

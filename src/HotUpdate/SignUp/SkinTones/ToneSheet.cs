@@ -158,7 +158,7 @@ public class ToneSheet
         net.StartSaveProfile(GetSaveDressUpInfo(true, out var record), (isSaved, time, error) =>
         {
             if (isSaved)
-                Finish(taken, record, time);
+                OnSaveSuccess(taken, record, time);
             else
                 Fail(error.code.ToString(), error.msg);
         });
@@ -166,14 +166,14 @@ public class ToneSheet
 
     void Fail(string code, string why)
     {
-        Track("0", code, why);
+        SaveStateBusinessTrack("0", code, why);
         UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
         ShowSaving(false);
     }
 
-    void Finish(SnapshotResponseBean taken, Equipments record, long time)
+    void OnSaveSuccess(SnapshotResponseBean taken, Equipments record, long time)
     {
-        Track("1", "", "");
+        SaveStateBusinessTrack("1", "", "");
         NativeManager.SendNativeService(ServiceConstant.SceneUiUpdateService, "completedDress", new JObject
         {
             ["dress_update_at"] = time, ["a_pose_path"] = taken.a_pose_path, ["head_path"] = taken.head_path,
@@ -188,6 +188,6 @@ public class ToneSheet
         Saved();
     }
 
-    static void Track(string outcome, string code, string why) => BusinessTrackHelper.GuideState(
+    static void SaveStateBusinessTrack(string outcome, string code, string why) => BusinessTrackHelper.GuideState(
         new BusinessTrackHelper.Builder().SetPage(PageName).SetActionID(outcome).SetParam("cp_status_code", code).SetParam("cp_info", why));
 }
