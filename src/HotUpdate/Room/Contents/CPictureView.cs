@@ -40,6 +40,14 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     /// <summary>What somebody put in; null while its own picture shows.</summary>
     public Texture2D GetRemoteImageTexture() => web?.Result ?? file;
 
+    public Texture2D GetDefaultContentTexture() => defaultTexture;
+
+    /// <summary>What shows now.</summary>
+    public Texture2D GetContentTexture() => GetRemoteImageTexture() ?? defaultTexture;
+
+    /// <summary>Empty while its own picture shows.</summary>
+    public string GetPhotoUrl() => contentMsg?.Content ?? "";
+
     public override bool IsComplete() => Furniture != null && Info != null && Conf != null;
 
     public override void InitParam()
@@ -237,7 +245,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
         var upload = KivHelper.UploadImageToCDN(DataManager.Instance.RoomDataModule.RoomType == App.RoomType.POI ? "poi" : "userspace", path, sent =>
         {
             if (sent.isSucces && !string.IsNullOrEmpty(sent.url))
-                Save(sent.url, isPure, onFinish);
+                SavePhotoToServer(sent.url, isPure, onFinish);
             else
                 End(false, null, onFinish);
         });
@@ -245,7 +253,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
             End(false, null, onFinish);
     }
 
-    void Save(string address, bool isPure, Action<bool, string> onFinish) => NetManager.Instance.RoomNet.UpdatePropContent(new()
+    void SavePhotoToServer(string address, bool isPure, Action<bool, string> onFinish) => NetManager.Instance.RoomNet.UpdatePropContent(new()
     {
         objectId = BussinessId, objectType = FunctionType, content = address, spaceId = SpaceId, scene_type = (int)DataManager.Instance.RoomDataModule.RoomType,
         type = ContentUpdateRequsetParams.Picture, space_name = "", color_block = isPure,

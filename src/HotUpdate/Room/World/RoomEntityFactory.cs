@@ -76,6 +76,10 @@ public static partial class RoomEntityFactory
         CreatePerson(userId, spaceId, info, conf, nameof(CRoomAvatar), nameof(CRoomAvatarView), nameof(CRoomAvatarAnim), nameof(CRoomAvatarData),
             nameof(CRoomAvatarDefaultAnim), nameof(CRoomChat));
 
+    public static EntityBase CreatePlayFirworkAvatarEntity(string userId, string spaceId, UserAvatarInfo info, FurnitureConf conf) =>
+        CreatePerson(userId, spaceId, info, conf, nameof(CRoomAvatar), nameof(CRoomAvatarView), nameof(CRoomAvatarAnim), nameof(CRoomAvatarData),
+            nameof(CRoomAvatarDefaultAnim), nameof(CFireworkAnim));
+
     static EntityBase CreatePerson(string userId, string spaceId, UserAvatarInfo info, FurnitureConf conf, params string[] types)
     {
         var avatar = Create(spaceId, userId, types);
@@ -130,6 +134,9 @@ public static partial class RoomEntityFactory
         return entity;
     }
 
+    public static EntityBase CreateEnergyBubbleEntity(string id, string spaceId) => Create(spaceId, id, true, out _, nameof(CRoomEnergyBubbleView));
+
+    public static EntityBase CreateOtherEntity(string id, string spaceId) => Create(spaceId, id, true, out _, nameof(ROOMCOMPONENTTYPE.COtherView));
 
     public static EntityBase CreateLullenEntity(RoomMutterItemData murmur, string spaceId)
     {

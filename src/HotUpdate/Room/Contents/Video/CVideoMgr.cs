@@ -11,38 +11,38 @@ public class CVideoMgr(string uid) : RoomBaseComponent(uid)
     /// <summary>The <see cref="ContentUpdateRequsetParams.type"/> of a video's address.</summary>
     const string Video = "1";
 
-    static readonly HashSet<string> uploading = [];
+    static readonly HashSet<string> UploadingList = [];
 
-    static CVideoMgr() => TestReset.Register(uploading.Clear);
+    static CVideoMgr() => TestReset.Register(UploadingList.Clear);
 
-    static string PathKey(string id) => "RoomVideoPanel" + id + "_path";
-    static string TimeKey(string id) => "RoomVideoPanel" + id + "_time";
+    static string GetPathCatchKey(string id) => "RoomVideoPanel" + id + "_path";
+    static string GetUploadTimeCatchKey(string id) => "RoomVideoPanel" + id + "_time";
 
     static long GetCurUniversalTime() => TimeUtils.GetUtcTimeStamp() / 1000;
 
-    public static bool VideoIsLoading(string objectId) => uploading.Contains(objectId);
+    public static bool VideoIsLoading(string objectId) => UploadingList.Contains(objectId);
 
     public static (UploadState State, string Path) GetCurFurnitureUploadState(string objectId)
     {
-        string path = SharePreference.GetString(PathKey(objectId));
-        long began = long.TryParse(SharePreference.GetString(TimeKey(objectId)), out long time) ? time : 0;
-        return path == "" || began == 0 || uploading.Contains(objectId) ? (UploadState.None, "")
+        string path = SharePreference.GetString(GetPathCatchKey(objectId));
+        long began = long.TryParse(SharePreference.GetString(GetUploadTimeCatchKey(objectId)), out long time) ? time : 0;
+        return path == "" || began == 0 || UploadingList.Contains(objectId) ? (UploadState.None, "")
             : (GetCurUniversalTime() - began < Remembered ? UploadState.Interrupted : UploadState.Expired, path);
     }
 
     public static void ClearUploadCatchData(string objectId)
     {
-        SharePreference.SaveString(PathKey(objectId), "");
-        SharePreference.SaveString(TimeKey(objectId), "");
+        SharePreference.SaveString(GetPathCatchKey(objectId), "");
+        SharePreference.SaveString(GetUploadTimeCatchKey(objectId), "");
     }
 
-    public static void Upload(CVideoView view, string path)
+    public static void SendNativeService_UploadVideo(CVideoView view, string path)
     {
         var (space, id, type) = (view.SpaceId, view.BussinessId, (FunctionType)view.Conf.functionType);
-        if (!uploading.Add(id))
+        if (!UploadingList.Add(id))
             return;
-        SharePreference.SaveString(PathKey(id), path);
-        SharePreference.SaveString(TimeKey(id), GetCurUniversalTime().ToString());
+        SharePreference.SaveString(GetPathCatchKey(id), path);
+        SharePreference.SaveString(GetUploadTimeCatchKey(id), GetCurUniversalTime().ToString());
         if (KivHelper.UploadVideoToCDN("userspace", path, (isSent, address, _) =>
         {
             if (isSent && address != "")
@@ -69,7 +69,7 @@ public class CVideoMgr(string uid) : RoomBaseComponent(uid)
 
     static void End(string id, bool isDone)
     {
-        uploading.Remove(id);
+        UploadingList.Remove(id);
         if (isDone)
             ClearUploadCatchData(id);
         else

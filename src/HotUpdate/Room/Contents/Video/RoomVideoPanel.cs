@@ -148,7 +148,7 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
 
     void Upload(string path)
     {
-        CVideoMgr.Upload(_videoView, path);
+        CVideoMgr.SendNativeService_UploadVideo(_videoView, path);
         Refresh();
     }
 
