@@ -17,7 +17,7 @@ namespace KivoroGame;
 class SampleRound
 {
     const string List = "Assets/GameRes/Ludo/boardgame.json";
-    const int Ring = 36, Lane = 5, End = 10000, PerArm = Ring / LdCore.Seats;
+    const int Ring = 36, End = 10000;
 
     public readonly LudoEnvironmentInfo Environment = ReadEnvironment();
     public readonly List<UserInfo> Users = [.. Enumerable.Range(0, LdCore.Seats).Select(User)];
@@ -47,29 +47,7 @@ class SampleRound
         var told = new JsonParser(JsonParser.Settings.Default.WithIgnoreUnknownFields(true)).Parse<Response>(handle.GetAssetObject<TextAsset>().Text);
         handle.Release();
         told.Logic = new() { TurnCountDown = 20 };
-        told.GameBoard = new() { LogicBoardSpaces = { Spaces() } };
         return LudoEnvironmentInfo.Of(told);
-    }
-
-    static IEnumerable<LogicBoardSpace> Spaces()
-    {
-        yield return new() { SpaceId = End, SpaceType = (int)GameBoardSpaceType.SpaceFinish, SpaceColor = -1, TurnColor = -1, LaneType = -1 };
-        for (int seat = 0; seat < LdCore.Seats; seat++)
-        {
-            yield return new() { SpaceId = End + 1 + seat, SpaceColor = seat, NextCircleId = 1 + seat * PerArm, TurnColor = -1, LaneType = -1 };
-            for (int step = 1; step <= Lane; step++)
-                yield return new() { SpaceId = (seat + 1) * 100 + step, SpaceType = 1, SpaceColor = seat, NextCircleId = step == Lane ? End : (seat + 1) * 100 + step + 1, TurnColor = -1, LaneType = 1 };
-        }
-        for (int id = 1; id <= Ring; id++)
-        {
-            bool flies = id % PerArm == 4, turns = id % PerArm == 8;
-            int seat = turns ? (id + 1) / PerArm % LdCore.Seats : -1;
-            yield return new()
-            {
-                SpaceId = id, SpaceType = flies ? 2 : 1, SpaceColor = (id - 1) % LdCore.Seats, NextCircleId = id % Ring + 1, NextFlyId = (id + (flies ? 7 : 3)) % Ring + 1, TurnColor = seat,
-                NextFinalId = turns ? (seat + 1) * 100 + 1 : 0,
-            };
-        }
     }
 
     PlayerInfo Player(int seat) => State.PlayerInfos[seat];
@@ -161,14 +139,14 @@ class SampleRound
     void Happen(GameEventId kind, IMessage body) => events.Add(new() { EventId = (int)kind, EventBody = Any.Pack(body) });
 
     /// <summary>All that has happened since, as one push.</summary>
-    public IMessage Told()
+    public Kivoro.Ludogame.Protobuf.IMGamePlayerEvent.Message Told()
     {
         var push = new Kivoro.Ludogame.Protobuf.IMGamePlayerEvent.Message { PanoramicInfo = State.Clone(), TurnPlayerSeat = Turn, Events = { events } };
         events.Clear();
         return push;
     }
 
-    public IMessage NextTurn(int seat)
+    public Kivoro.Ludogame.Protobuf.IMNewTurnStart.Message NextTurn(int seat)
     {
         Turn = seat;
         State.GameRoomTurnInfo.TurnId++;

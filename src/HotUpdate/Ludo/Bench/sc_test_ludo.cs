@@ -57,22 +57,22 @@ public class sc_test_ludo : Bench
         if (!core.HasOpened || !core.NetMgr.IsIdle)
             return;
         what();
-        core.NetMgr.AddEvent(round.Told());
-        core.NetMgr.AddEvent(round.NextTurn(takesTurns ? (round.Turn + 1) % LdCore.Seats : round.Turn));
+        core.NetMgr.OnReceivedGameEvent(round.Told());
+        core.NetMgr.OnNewTurnStart(round.NextTurn(takesTurns ? (round.Turn + 1) % LdCore.Seats : round.Turn));
     }
 
     void Knock() => Happen(() =>
     {
         round.Place(round.Turn, 5);
         round.Place((round.Turn + 1) % LdCore.Seats, 7);
-        core.NetMgr.AddEvent(round.Told());
+        core.NetMgr.OnReceivedGameEvent(round.Told());
         round.Throw(2, core.Map);
     });
 
     void Win() => Happen(() =>
     {
         round.Place(round.Turn, (round.Turn + 1) * 100 + 4);
-        core.NetMgr.AddEvent(round.Told());
+        core.NetMgr.OnReceivedGameEvent(round.Told());
         round.Throw(2, core.Map);
     });
 
@@ -80,7 +80,7 @@ public class sc_test_ludo : Bench
     {
         round.Place(round.Turn, 10);
         round.Place((round.Turn + 1) % LdCore.Seats, 16);
-        core.NetMgr.AddEvent(round.Told());
+        core.NetMgr.OnReceivedGameEvent(round.Told());
         round.Use(prop, core.Map);
     });
 

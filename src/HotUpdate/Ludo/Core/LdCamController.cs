@@ -9,7 +9,7 @@ public class LdCamController
     /// <summary>Until another pawn is in the picture.</summary>
     public const int SwitchMills = 500;
 
-    const float SwitchDelay = .2f, Mine = 5, Others = 9, SizeSeconds = .5f, FarSize = 18, OverviewSize = 21, maxPixelSize = -500, Near = -100;
+    const float SwitchDelay = .2f, FarSize = 18, OverviewSize = 21, maxPixelSize = -500, Near = -100;
 
     static readonly Vector3 slope = new(35, -135, 0), far = new(10.59f, 11.74f, 10.59f), overview = new(10.46f, 10, 10.46f);
 
@@ -24,6 +24,7 @@ public class LdCamController
     /// <summary>What <see cref="UITransfer"/> took the picture from.</summary>
     int seen;
 
+    Transform followTarget;
     Lifetime switching;
 
     public LdCamController(LdCore core, Transform parent)
@@ -55,23 +56,28 @@ public class LdCamController
     /// <summary>Two fingers hold the view: nothing else listens to them.</summary>
     public bool isPinch { get; private set; }
 
-    /// <summary>Follows a pawn; one's own from nearer. Of two wishes at once the later one counts.</summary>
-    public void SwitchTarget(LdCharacter pawn, bool atOnce = false)
+    /// <summary>All of the board is in the picture.</summary>
+    public bool isFullScreen { get; private set; }
+
+    /// <summary>Follows something. Of two wishes at once the later one counts.</summary>
+    public void SwitchTarget(Transform target, bool immediately, float size, float duration)
     {
-        if (pawn?.Avatar != null)
-            core.Life.Instead(ref switching).After(SwitchDelay, () => Follow(pawn, atOnce));
+        if (target != null)
+            core.Life.Instead(ref switching).After(SwitchDelay, () => Follow(target, immediately, size, duration));
     }
 
-    void Follow(LdCharacter pawn, bool atOnce)
+    /// <summary>The same for one's own pawn.</summary>
+    public void SwitchTargetSelf(Transform target, bool immediately, float size, float duration) => SwitchTarget(target, immediately, size, duration);
+
+    void Follow(Transform target, bool immediately, float size, float duration)
     {
-        float size = pawn.IsMe || atOnce ? Mine : Others;
-        mainVirtualCamera.Follow = pawn.Avatar.Transform;
-        framing.Damping = new(atOnce ? 0 : .8f);
+        mainVirtualCamera.Follow = followTarget = target;
+        framing.Damping = new(immediately ? 0 : .8f);
         Tween.KillAll(mainVirtualCamera);
-        if (atOnce)
+        if (immediately)
             mainVirtualCamera.OrthographicSize = size;
         else
-            Tween.To(() => mainVirtualCamera.OrthographicSize, v => mainVirtualCamera.OrthographicSize = v, size, SizeSeconds).SetTarget(mainVirtualCamera);
+            Tween.To(() => mainVirtualCamera.OrthographicSize, v => mainVirtualCamera.OrthographicSize = v, size, duration).SetTarget(mainVirtualCamera);
     }
 
     /// <param name="slowly">From then on every change of view glides.</param>
@@ -79,7 +85,7 @@ public class LdCamController
     {
         if (slowly)
             mainBrain.BlendTime = 1;
-        fullScreenVirtualCamera.SceneObject.SetActive(isOn);
+        fullScreenVirtualCamera.SceneObject.SetActive(isFullScreen = isOn);
     }
 
     public void SetFingerSwitchCameraActive()

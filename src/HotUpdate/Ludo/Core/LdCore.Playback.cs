@@ -28,7 +28,7 @@ public partial class LdCore
                 break;
             case GameEventId.Walk:
                 var walk = one.EventBody.Unpack<PlayerWalk>();
-                Cameras.SwitchTarget(pawn);
+                SwitchTarget(pawn);
                 await ProcessMove(pawn, walk.SpaceIds, GetPlayerKillByWalk(all, walk.SpaceIds.LastOrDefault()));
                 break;
             case GameEventId.Jump:
@@ -76,8 +76,11 @@ public partial class LdCore
             case GameEventId.Rollback:
                 var back = one.EventBody.Unpack<RollBack>();
                 Messenger.Broadcast(MsgType.LudoItemRollBack, back);
-                await ShowSkill<LdSkill_move_random>(LdSkillMgr.Rollback, skill => skill.SetNetData(back.Moves, back.SpaceIds, GetPlayerKillByWalk(all, back.SpaceIds.LastOrDefault())),
-                    pawn, CharacterMgr.GetPlayer(back.PlayerSeat), back.PlayerSeat);
+                if (SkillMgr.GetOrCreateSkill(LdSkillMgr.Rollback) is LdSkill_move_random slip && pawn != null && CharacterMgr.GetPlayer(back.PlayerSeat) is { } slips)
+                {
+                    slip.SetNetData(back.Moves, back.SpaceIds, GetPlayerKillByWalk(all, back.SpaceIds.LastOrDefault()) != null);
+                    await slip.Play(pawn, slips);
+                }
                 break;
             case GameEventId.EnterFinalLane:
                 SetFinalLane(true);
@@ -102,10 +105,11 @@ public partial class LdCore
         Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, false);
         await diceController.ldDice.Roll(pawn, number, LudoGameData.IsMyTurn ? NetMgr.RollTime : 0);
         Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, true);
+        Messenger.Broadcast(MsgType.LudoShowDiceNumEff, true, pawn.Avatar.Transform, number);
         Messenger.Broadcast(MsgType.LudoShowDiceNum, true, pawn.Avatar.Transform, number);
         await Show.Wait(LdDice.ReadFor);
         Messenger.Broadcast(MsgType.LudoShowDiceNum, false, pawn.Avatar.Transform, 0);
-        diceController.PlayDiceNumberVFX(null, 0);
+        Messenger.Broadcast(MsgType.LudoShowDiceNumEff, false, pawn.Avatar.Transform, 0);
     }
 
     /// <summary>The pad goes down, and one may leave it.</summary>
@@ -127,7 +131,6 @@ public partial class LdCore
         GameEventId.Walk => one.EventBody.Unpack<PlayerWalk>().SpaceIds.LastOrDefault(),
         GameEventId.Jump => one.EventBody.Unpack<PlayerJump>().SpaceIds.LastOrDefault(),
         GameEventId.Fly => one.EventBody.Unpack<PlayerFly>().SpaceIds.LastOrDefault(),
-        GameEventId.Rollback => one.EventBody.Unpack<RollBack>().SpaceIds.LastOrDefault(),
         _ => 0,
     };
 
@@ -177,15 +180,31 @@ public partial class LdCore
     /// <summary>Who has to step aside; null for nobody.</summary>
     LdCharacter GetDodgePlayer(LdCharacter comes, LdMapCom next, bool stays) => stays ? null : CharacterMgr.GetPlayerWithComIdAndNoColor(comes.TypeColor, next.id);
 
-    void ShowSteps(LdCharacter pawn, int left) => diceController.PlayDiceNumberVFX(left > 0 ? pawn.Avatar.Transform : null, left, isMoving: true);
+    static void ShowSteps(LdCharacter pawn, int left) => Messenger.Broadcast(MsgType.LudoShowDiceNumEff_Move, left > 0, pawn.Avatar.Transform, left);
 
     async Task GoOn(int seat, IReadOnlyList<int> way, bool flies, IEnumerable<EventInfo> all)
     {
         if (CharacterMgr.GetPlayer(seat) is not { } pawn || way.Count == 0 || Map.GetTile(way[^1]) is not { } target)
             return;
-        Cameras.SwitchTarget(pawn);
+        SwitchTarget(pawn);
         var kill = GetPlayerKillByWalk(all, target.id);
         await (flies ? pawn.Fly(target, kill) : pawn.Jump(target, kill));
+    }
+
+    /// <summary>Somebody will slip: until all of it is over, they are in the middle of it.</summary>
+    internal void UseItemStart(EventInfo rollback)
+    {
+        CharacterMgr.SetPlayerChoose(false, 0, "", PropBackType.PropUse);
+        CharacterMgr.HidePropGo();
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerPropEnd);
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmFunnyItemFocus();
+        BroadcastHurt(true, LdSkillMgr.Rollback, rollback.EventBody.Unpack<RollBack>().PlayerSeat);
+    }
+
+    internal void UseItemEnd(EventInfo rollback)
+    {
+        BroadcastHurt(false, LdSkillMgr.Rollback, rollback.EventBody.Unpack<RollBack>().PlayerSeat);
+        PlayUsualMusic();
     }
 
     /// <summary>Somebody is sent home by who comes to their space.</summary>

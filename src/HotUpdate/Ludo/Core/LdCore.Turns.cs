@@ -8,6 +8,8 @@ namespace KivoroGame;
 // From the round's beginning to its end, turn by turn.
 public partial class LdCore
 {
+    const float Mine = 5, Others = 9, SizeSeconds = .5f;
+
     readonly double startTime = Time.Now;
 
     /// <param name="isReconnect">One comes into the middle of it.</param>
@@ -31,6 +33,7 @@ public partial class LdCore
         GameMachine.Update();
         NetMgr.Update();
         CharacterMgr.Update();
+        SkillMgr.Update();
         diceController.Update();
     }
 
@@ -46,7 +49,7 @@ public partial class LdCore
         Messenger.Broadcast(MsgType.LudoUpdatePlayerPropEnd);
         GameMachine.Enter(StateType.LdGameWaitInputState);
         Cameras.SetFullScreen(false);
-        Cameras.SwitchTarget(pawn);
+        SwitchBack(pawn);
         if (pawn.IsMe)
             Map.UpdateArrowPathFx(Map.OneLineCount - pawn.GetLessMapCount() - 1);
         else
@@ -81,7 +84,7 @@ public partial class LdCore
     /// <summary>While somebody is on the last way home, all is a little faster.</summary>
     public void SetFinalLane(bool isFinal)
     {
-        if (LudoGameData.isFinalLane == isFinal)
+        if (isFinal && LudoGameData.isFinalLane)
             return;
         LudoGameData.isFinalLane = isFinal;
         Map.PlayMapVfx(isFinal);
@@ -100,8 +103,35 @@ public partial class LdCore
 
     public void Sound(string key) => LudoMdu.CtrlGroup.SoundCtrl.PlayLudoSfxByKey(key);
 
+    /// <summary>The picture follows a pawn.</summary>
+    public void SwitchTarget(LdCharacter pawn) => Cameras?.SwitchTarget(pawn?.Avatar.Transform, false, Others, SizeSeconds);
+
+    public void SwitchTarget(int seat) => SwitchTarget(CharacterMgr.GetPlayer(seat));
+
+    /// <summary>From nearer: one may do something.</summary>
+    public void SwitchTargetSelf(LdCharacter pawn) => Cameras?.SwitchTargetSelf(pawn?.Avatar.Transform, false, Mine, SizeSeconds);
+
+    /// <summary>To who is on turn.</summary>
+    internal void SwitchBack(LdCharacter pawn)
+    {
+        if (pawn?.IsMe == true)
+            SwitchTargetSelf(pawn);
+        else
+            SwitchTarget(pawn);
+    }
+
+    /// <summary>Null for a seat that nobody of the room has.</summary>
+    public MemberProxy GetMemberByPlayerSeat(int seat) => LudoMdu?.Model.LudoLiveRoomInfo.Members.Find(m => m.Player.PlayerSeats == seat);
+
     /// <summary>Who sits there, to whom it may concern.</summary>
-    public void ShowCard(int seat) => LudoMdu.CtrlGroup.LudoComponentCtr.OpenLudoProfilePage(LudoGameData.GetUid(seat) ?? "");
+    public void ShowCard(int seat)
+    {
+        if (GetMemberByPlayerSeat(seat) is { } member)
+            LudoMdu.CtrlGroup.LudoComponentCtr.OpenLudoProfilePage(member.Uid);
+    }
+
+    /// <summary>The pointer is on something of a panel: the board doesn't answer. The panel itself takes no touches.</summary>
+    public static bool HandleUIClick() => RaycastUtility.IsPointerOverUIObject();
 
     public void OnDestroy()
     {
@@ -111,15 +141,19 @@ public partial class LdCore
             TrackQuit();
         Life.End();
         CharacterMgr.Destory();
-        Map.Destroy();
+        MapMgr.Destroy();
         if (instance == this)
             instance = null;
     }
 
-    void TrackQuit()
+    /// <summary>Something that one does on one's turn, or on somebody else's to hurry them.</summary>
+    internal void Track(string action) => BusinessTrackHelper.ClickWidget(Tracked(action).SetFriendId(DataManager.GetMyUid()).SetParam("is_turn_user", "1"));
+
+    BusinessTrackHelper.Builder Tracked(string action)
     {
         var turn = LudoGameData.panoramicInfo.roomTurnInfo;
-        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageRumbaloInGame").SetCard("rumbalo_card").SetActionID("quit").SetParam("room_id", turn.roomId)
-            .SetParam("round_id", turn.roundId).SetParam("homeowner_user_id", LudoMdu.Model.LudoLiveRoomInfo.HomeOwnerMember?.Uid ?? "").SetParam("duration_time", ((int)(Time.Now - startTime)).ToString()));
+        return new BusinessTrackHelper.Builder().SetPage("PageRumbaloInGame").SetCard("rumbalo_card").SetActionID(action).SetParam("room_id", turn.roomId).SetParam("round_id", turn.roundId);
     }
+
+    void TrackQuit() => BusinessTrackHelper.ClickWidget(Tracked("quit").SetParam("homeowner_user_id", LudoMdu.Model.LudoLiveRoomInfo.HomeOwnerMember?.Uid ?? "").SetParam("duration_time", ((int)(Time.Now - startTime)).ToString()));
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
 using static KivoroGame.LdGameStateMachine;
@@ -22,11 +23,16 @@ public partial class LdCore
     LdCore(LogicWorld world)
     {
         World = world;
-        LudoGameData = new(this);
-        Map = new(this);
+        MapMgr = new(this);
         CharacterMgr = new(this);
         SkillMgr = new(this);
+        EffectMgr = new(this);
+        ComMgr = new(this);
+        UIMgr = new(this);
         NetMgr = new(this);
+        ResMgr = new(this);
+        KitMgr = new(this);
+        LudoGameData = new(this);
         GameMachine = new(this);
         ShowAnew();
     }
@@ -37,6 +43,8 @@ public partial class LdCore
     public static LdGameData CurGameData => Instance.LudoGameData;
     public static LdMap CurMap => Instance.Map;
     public static LdCharacterMgr CurCharacterMgr => Instance.CharacterMgr;
+    public static LdSkillMgr CurSkillMgr => Instance.SkillMgr;
+    public static LdEffectMgr CurEffectMgr => Instance.EffectMgr;
     public static LdNetMgr CurNetMgr => Instance.NetMgr;
     public static LdGameStateMachine CurGameMachine => Instance.GameMachine;
     public static LdDice CurDice => Instance.diceController?.ldDice;
@@ -46,6 +54,12 @@ public partial class LdCore
 
     /// <summary>Null without a round.</summary>
     public static LudoMdu CurLudoMdu => Instance.LudoMdu;
+
+    public static LudoCtrlGroup CurCtrlGroup => CurLudoMdu?.CtrlGroup;
+    public static LudoGameDataSyncCtrl CurGameDataSyncCtrl => CurCtrlGroup?.GameDataSyncCtrl;
+
+    /// <summary>Ends whatever is being shown.</summary>
+    public static CancellationToken GlobalCancellationToken => Instance.Show.Token;
 
     public static bool IsTurnPlayerMe => CurGameData.IsMyTurn;
 
@@ -57,10 +71,15 @@ public partial class LdCore
     public LudoMdu LudoMdu { get; private set; }
     public LogicWorld World { get; }
     public LdGameData LudoGameData { get; }
-    public LdMap Map { get; }
+    public LdMapMgr MapMgr { get; }
     public LdCharacterMgr CharacterMgr { get; }
     public LdSkillMgr SkillMgr { get; }
+    public LdEffectMgr EffectMgr { get; }
+    public LdComMgr ComMgr { get; }
+    public LdUIMgr UIMgr { get; }
     public LdNetMgr NetMgr { get; }
+    public LdResMgr ResMgr { get; }
+    public LdKitMgr KitMgr { get; }
     public LdGameStateMachine GameMachine { get; }
 
     /// <summary>Null until there is a board.</summary>
@@ -75,6 +94,7 @@ public partial class LdCore
     /// <summary>There is nothing to play on.</summary>
     public Action Failed { get; set; } = () => { };
 
+    public LdMap Map => MapMgr.CurMap;
     public LdCamController Cameras => Map.CamController;
     public bool IsChoosingProps => LudoGameData.panoramicInfo.gamePhase == GamePhase.ChoseProp;
     public bool HasPawns => CharacterMgr.listPlayer.Count == Seats;

@@ -59,7 +59,7 @@ public partial class LdDiceController
             EndPress();
             return;
         }
-        if (Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObject() && IsOn(pawn))
+        if (Input.IsPointerPressed && !LdCore.HandleUIClick() && IsOn(pawn))
             (inPressed, isLongPress, pressTime) = (true, false, Time.Now);
         if (!inPressed)
             return;

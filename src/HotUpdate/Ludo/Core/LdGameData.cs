@@ -62,8 +62,6 @@ public class LdGameData(LdCore core)
 
     public PropSkill GetSkillData(int skill) => Environment?.Prop.Skill.FirstOrDefault(s => s.SkillId == skill);
 
-    public PropEffect GetEffectData(int effect) => Environment?.Prop.Effect.FirstOrDefault(e => e.EffectId == effect);
-
     /// <summary>Its model's path.</summary>
     public string GetPropAssetId(int prop) => GetItemData(prop)?.Asset is { Length: > 0 } asset ? AssetUtility.LoadAssetItemResourcePath(asset) : "";
 

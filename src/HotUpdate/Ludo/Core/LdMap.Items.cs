@@ -9,33 +9,33 @@ public partial class LdMap
 {
     const float PropHeight = .25f, PropTurn = 45, Comes = .35f, Bobs = .18f, Lifted = 2.9f, Opens = .45f;
 
-    readonly Dictionary<int, (int Prop, SceneObject Model)> items = [];
+    readonly List<LdMapCom> m_l_hasItemMapCom = [];
 
     /// <summary>Puts down what the state names, and takes away what it names no more.</summary>
     public void InitItem()
     {
-        var lies = Core.LudoGameData.panoramicInfo.listPropInfo.ToDictionary(p => p.spaceId, p => (int)p.propId);
-        foreach (int space in items.Keys.Where(s => !lies.TryGetValue(s, out int prop) || prop != items[s].Prop).ToArray())
-            ClearItem(space);
-        foreach (var (space, prop) in lies)
-            if (!items.ContainsKey(space) && GetTile(space) is { Place: not null } tile)
+        var lies = core.LudoGameData.panoramicInfo.listPropInfo.ToDictionary(p => p.spaceId, p => p.propId);
+        foreach (var space in m_l_hasItemMapCom.Where(s => !lies.TryGetValue(s.id, out long prop) || prop != s.itemId).ToArray())
+            ClearItem(space.id);
+        foreach (var (id, prop) in lies)
+            if (GetTile(id) is { } space && space.itemId != prop)
             {
-                items.Add(space, (prop, null));
-                Core.Life.Play(() => PutItem(tile, prop));
+                (space.itemId, space.itemUsed) = (prop, false);
+                m_l_hasItemMapCom.Add(space);
+                core.Life.Play(() => PutItem(space, prop));
             }
     }
 
-    async Task PutItem(LdMapCom tile, int prop)
+    async Task PutItem(LdMapCom space, long prop)
     {
-        var model = Core.LudoGameData.GetPropAssetId(prop) is { Length: > 0 } path ? await ResourcesMgr.InstantiateUni(path) : null;
+        var model = core.LudoGameData.GetPropAssetId((int)prop) is { Length: > 0 } path ? await ResourcesMgr.InstantiateUni(path) : null;
         // It may have been picked up meanwhile.
-        if (model == null || Core.Life.HasEnded || !items.TryGetValue(tile.id, out var known) || known != (prop, null))
+        if (model == null || core.Life.HasEnded || space.itemId != prop || space.m_obj.Transform.ChildCount > 0)
         {
             Utility.SafeDestroy(model);
             return;
         }
-        items[tile.id] = (prop, model);
-        model.Transform.SetParent(tile.Place, false);
+        model.Transform.SetParent(space.m_obj.Transform, false);
         model.Transform.LocalPosition = new(0, PropHeight, 0);
         model.Transform.LocalEuler = new(0, PropTurn, 0);
         model.SetActive(true);
@@ -49,25 +49,26 @@ public partial class LdMap
     /// <param name="content">The model of what was in the box; empty when one has seen what it is.</param>
     public void Lift(int space, string content)
     {
-        if (!items.TryGetValue(space, out var lies) || lies.Model == null)
+        if (GetTile(space) is not { itemId: > 0 } lies || lies.m_obj.Transform.ChildCount == 0)
             return;
-        Rise(lies.Model);
+        var box = lies.m_obj.Transform.GetChild(0);
+        Rise(box.SceneObject);
         if (content.Length > 0)
-            Core.Life.Play(async () =>
+            core.Life.Play(async () =>
             {
                 var found = await ResourcesMgr.InstantiateUni(content);
-                if (found == null || Core.Life.HasEnded || lies.Model == null)
+                if (found == null || core.Life.HasEnded || box == null)
                 {
                     Utility.SafeDestroy(found);
                     return;
                 }
                 // Goes with the box.
-                found.Transform.SetParent(lies.Model.Transform, false);
+                found.Transform.SetParent(box, false);
                 found.SetActive(true);
                 found.Transform.LocalScale = default;
                 found.Transform.TweenScale(1, Opens).SetDelay(Opens).SetEase(Ease.OutBack);
-                for (int i = 0; i < lies.Model.Transform.ChildCount; i++)
-                    if (lies.Model.Transform.GetChild(i) is var part && part != found.Transform)
+                for (int i = 0; i < box.ChildCount; i++)
+                    if (box.GetChild(i) is var part && part != found.Transform)
                         part.TweenScale(0, Opens).SetDelay(Opens);
             });
     }
@@ -85,7 +86,7 @@ public partial class LdMap
 
     public void ClearItem(int space)
     {
-        if (items.Remove(space, out var known))
-            Utility.SafeDestroy(known.Model);
+        if (GetTile(space) is { } lies && m_l_hasItemMapCom.Remove(lies))
+            lies.ClearItem();
     }
 }

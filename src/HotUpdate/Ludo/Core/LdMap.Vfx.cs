@@ -13,7 +13,7 @@ public partial class LdMap
     sealed record StartTileData(Transform tile, Transform point, Vector3 pos, float yOffset, SceneObject fx);
 
     readonly List<StartTileData> startTilesData = [];
-    SceneObject vfx_Map_Final, vfx_Map_Final_Screen, jumpFx_Current, jumpFx_Target;
+    SceneObject vfx_Map_Final, vfx_Map_Final_Screen;
     ArrowModelPath m_arrowModelPath;
     bool isArrowPathActive;
 
@@ -22,8 +22,6 @@ public partial class LdMap
         var effects = MapRes.Transform.Find("Vfx");
         vfx_Map_Final = Part("vfx_game_Flyingbox_final");
         vfx_Map_Final_Screen = Part("vfx_game_Flyingbox_lightwave");
-        jumpFx_Current = Part("jumpFx_Current");
-        jumpFx_Target = Part("jumpFx_Target");
 
         SceneObject Part(string name) => effects.Alive()?.Find(name)?.SceneObject;
     }
@@ -33,7 +31,7 @@ public partial class LdMap
         for (int seat = 0; seat < LdCore.Seats; seat++)
         {
             var tile = MapRes.Transform.Find($"AssetRoot/QV_gr_flyingbox_03_0{seat + 1}_LP");
-            var point = GetStartMapCom((FlyingColor)seat)?.Place;
+            var point = GetStartMapCom((FlyingColor)seat)?.m_obj.Transform;
             if (tile == null || point == null)
             {
                 YLog.Error("InitStartTiles failed");
@@ -42,7 +40,7 @@ public partial class LdMap
             startTilesData.Add(new(tile, point, tile.Position, point.Position.Y - tile.Position.Y, MapRes.Transform.Find($"Vfx/vfx_gr_flyingbox_TakeOff_0{seat + 1}")?.SceneObject));
         }
         Reconnection();
-        if (Core.CharacterMgr.GetPlayerIsMe() is { } me)
+        if (core.CharacterMgr.GetPlayerIsMe() is { } me)
             m_arrowModelPath = MapRes.Transform.Find($"ArrowPath/vfx_game_Flyingbox_ArrowPath_00{me.Seat + 1}")?.Get<ArrowModelPath>();
         if (m_arrowModelPath != null)
             m_arrowModelPath.SceneObject.SetActive(true);
@@ -53,12 +51,17 @@ public partial class LdMap
     {
         for (int seat = 0; seat < startTilesData.Count; seat++)
         {
-            SetStartTileState(seat, Core.LudoGameData.GetPlayerInfo(seat) is { flyingState: not FlyingPlayerState.notReady }, true);
+            if (core.LudoGameData.GetPlayerInfo(seat) is { flyingState: not FlyingPlayerState.notReady })
+                ReconnectionStartTileState(seat);
+            else
+                SetStartTileState(seat, false);
             SetStartTileFx(seat, false);
         }
-        StopJumpTipFx();
         InitItem();
     }
+
+    /// <summary>Down without a show.</summary>
+    public void ReconnectionStartTileState(int seat) => SetStartTileState(seat, true, true);
 
     /// <summary>A pad with who stands on it: up before the game, down when they are ready.</summary>
     public void SetStartTileState(int seat, bool isDown, bool atOnce = false)
@@ -71,13 +74,13 @@ public partial class LdMap
         if (atOnce || !isDown)
             Put(to);
         else
-            Tween.Between(pad.tile.Position, to, SinkSeconds, Put).SetEase(Ease.InSine).SetTarget(pad.tile.SceneObject).OnComplete(() => Core.Sound("sound_flying_depart_light"));
+            Tween.Between(pad.tile.Position, to, SinkSeconds, Put).SetEase(Ease.InSine).SetTarget(pad.tile.SceneObject).OnComplete(() => core.Sound("sound_flying_depart_light"));
 
         void Put(Vector3 place)
         {
             pad.tile.Position = place;
             pad.point.Position = place + Vector3.UnitY * pad.yOffset;
-            if (Core.CharacterMgr.GetPlayer(seat) is { Avatar: not null } pawn && pawn.CurMapCom.Place == pad.point)
+            if (core.CharacterMgr.GetPlayer(seat) is { Avatar: not null } pawn && pawn.CurMapCom.m_obj.Transform == pad.point)
                 pawn.Avatar.Transform.Position = pad.point.Position;
         }
     }
@@ -87,28 +90,6 @@ public partial class LdMap
     {
         if (seat < startTilesData.Count)
             startTilesData[seat].fx.Alive()?.SetActive(isOn);
-    }
-
-    /// <summary>From here to there.</summary>
-    public void PlayJumpTipFx(Vector3 from, Vector3 to)
-    {
-        Mark(jumpFx_Current, from);
-        Mark(jumpFx_Target, to);
-
-        static void Mark(SceneObject mark, Vector3 place)
-        {
-            if (mark == null)
-                return;
-            mark.SetActive(false);
-            mark.Transform.Position = place;
-            mark.SetActive(true);
-        }
-    }
-
-    public void StopJumpTipFx()
-    {
-        foreach (var mark in new[] { jumpFx_Current, jumpFx_Target }.Where(m => m != null))
-            mark.SetActive(false);
     }
 
     /// <summary>Somebody is on the last way home.</summary>
@@ -145,7 +126,7 @@ public partial class LdMap
     /// <summary>From high enough one sees where to go.</summary>
     public void CheckArrowPathFxActive(float cameraSize)
     {
-        if (!Core.LudoGameData.IsMyTurn)
+        if (!core.LudoGameData.IsMyTurn)
             SetArrowPathFxActive(false);
         else if (cameraSize > ShowsWay)
             SetArrowPathFxActive(true);

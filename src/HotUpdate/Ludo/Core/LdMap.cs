@@ -1,15 +1,14 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Threading.Tasks;
 
 namespace KivoroGame;
 
 /// <summary>The board: its spaces, and the ways over them.</summary>
-public partial class LdMap(LdCore core) : LdBaseMgr(core)
+public partial class LdMap(LdCore core, string m_mapPathName)
 {
-    const string m_s_resMapPath = "Assets/GameRes/Prefab/Scene/Chess.prefab";
-
     readonly Dictionary<int, LdMapCom> dictTile = [];
 
     /// <summary>The scene around the board.</summary>
@@ -23,46 +22,58 @@ public partial class LdMap(LdCore core) : LdBaseMgr(core)
     /// <summary>How many spaces a colour passes, its first one included.</summary>
     public int OneLineCount { get; private set; }
 
+    public bool IsLoadFinish { get; private set; }
+
     /// <summary>False when there is nothing to play on.</summary>
-    public async Task<bool> Load()
+    public async Task<bool> Init()
     {
-        MapObj = await ResourcesMgr.InstantiateUni(m_s_resMapPath);
-        MapRes = MapObj == null ? null : await ResourcesMgr.InstantiateUni(Core.LudoGameData.GetAssetPath("map_res"));
-        if (MapRes == null || Core.Life.HasEnded)
+        MapObj = await ResourcesMgr.InstantiateUni(m_mapPathName);
+        MapRes = MapObj == null ? null : await ResourcesMgr.InstantiateUni(core.LudoGameData.GetAssetPath("map_res"));
+        if (MapRes == null || core.Life.HasEnded)
         {
-            Destroy();
+            Destory();
             Utility.SafeDestroy(MapRes);
             return false;
         }
         MapObj.Name = "MapRoot";
-        MapObj.Transform.SetParent(Core.World.Root.Transform);
+        MapObj.Transform.SetParent(core.World.Root.Transform);
         MapRes.Transform.SetParent(MapObj.Transform);
         MapObj.SetActive(true);
         MapRes.SetActive(true);
         if (!InitMapComs())
             return false;
         OneLineCount = GetLessCount(FlyingColor.Red, GetStartMapCom(FlyingColor.Red)) + 1;
-        CamController = new(Core, MapObj.Transform);
+        CamController = new(core, MapObj.Transform);
         InitMapVfx();
-        return true;
+        return IsLoadFinish = true;
     }
 
     bool InitMapComs()
     {
-        foreach (var told in Core.LudoMdu.Model.LudoEnvironmentInfo.GameBoard.LogicBoardSpaces)
-            dictTile[told.SpaceId] = new(told);
+        foreach (var told in core.NetMgr.boardSpaces)
+        {
+            var space = core.ComMgr.CreateMapCom();
+            space.SetData(told);
+            dictTile[space.id] = space;
+        }
         var places = MapRes.Transform.Find("Mapid");
         foreach (var space in dictTile.Values)
-            space.Place = places?.Find(space.id.ToString());
-        if (dictTile.Count > 0 && dictTile.Values.All(s => s.Place != null))
+            space.m_obj = places?.Find(space.id.ToString())?.SceneObject;
+        if (dictTile.Count > 0 && dictTile.Values.All(s => s.m_obj != null))
             return true;
-        YLog.Error($"The board has no place for the spaces {string.Join(", ", dictTile.Values.Where(s => s.Place == null).Select(s => s.id))}");
+        YLog.Error($"The board has no place for the spaces {string.Join(", ", dictTile.Values.Where(s => s.m_obj == null).Select(s => s.id))}");
         return false;
     }
 
     public LdMapCom GetTile(int id) => dictTile.GetValueOrDefault(id);
 
     public LdMapCom GetStartMapCom(FlyingColor color) => dictTile.Values.FirstOrDefault(s => s.specialType == FlyingTileSpecialType.Start && s.color == color);
+
+    /// <summary>Zero for no colour.</summary>
+    public Vector3 GetStartPos(FlyingColor color) => GetStartMapCom(color)?.Position ?? default;
+
+    /// <summary>The one from which a way leads there; null for none.</summary>
+    public LdMapCom GetPreTile(int id) => dictTile.Values.FirstOrDefault(s => s.specialType != FlyingTileSpecialType.Start && id != 0 && (s.nextId == id || s.turnId == id));
 
     public LdMapCom GetFinalTile() => dictTile.Values.FirstOrDefault(s => s.specialType == FlyingTileSpecialType.End);
 
@@ -78,5 +89,5 @@ public partial class LdMap(LdCore core) : LdBaseMgr(core)
         return Math.Max(count - 1, 0);
     }
 
-    public void Destroy() => Utility.SafeDestroy(MapObj);
+    public void Destory() => Utility.SafeDestroy(MapObj);
 }

@@ -8,20 +8,39 @@ public enum FlyingTileSpecialType { Start, Normal, Fly, End }
 public enum FlyingTileLineType { none = -1, outLine, inLine }
 
 /// <summary>A space of the board.</summary>
-public class LdMapCom(LogicBoardSpace told)
+public class LdMapCom : LdComponent
 {
-    public readonly int id = told.SpaceId, nextId = told.NextCircleId, jumpId = told.NextFlyId, turnId = told.NextFinalId;
-    public readonly FlyingColor color = (FlyingColor)told.SpaceColor, turnColor = (FlyingColor)told.TurnColor;
-    public readonly FlyingTileSpecialType specialType = (FlyingTileSpecialType)told.SpaceType;
-    readonly FlyingTileLineType lineType = (FlyingTileLineType)told.LaneType;
+    const int Nothing = -1;
 
-    /// <summary>Where it is in the scene; null when the model lacks it.</summary>
-    public Transform Place;
+    public int id, nextId, jumpId, turnId;
+    public FlyingColor color, turnColor;
+    public FlyingTileSpecialType specialType;
+    public FlyingTileLineType lineType;
 
-    public Vector3 Position => Place == null ? default : Place.Position;
+    /// <summary>What lies here; -1 for nothing.</summary>
+    public long itemId = Nothing;
 
-    bool IsBetween => specialType is FlyingTileSpecialType.Normal or FlyingTileSpecialType.Fly;
+    /// <summary>Somebody has taken it.</summary>
+    public bool itemUsed;
 
-    public bool is_outline => IsBetween && lineType == FlyingTileLineType.outLine;
-    public bool is_inline => IsBetween && lineType == FlyingTileLineType.inLine;
+    public LdMapCom() => m_type = LdComponentType.LdMapCom;
+
+    public Vector3 Position => m_obj == null ? default : m_obj.Transform.Position;
+
+    public bool is_outline => lineType == FlyingTileLineType.outLine;
+    public bool is_inline => lineType == FlyingTileLineType.inLine;
+
+    public void SetData(LogicBoardSpace told)
+    {
+        (id, nextId, jumpId, turnId, itemId) = (told.SpaceId, told.NextCircleId, told.NextFlyId, told.NextFinalId, Nothing);
+        (color, turnColor) = ((FlyingColor)told.SpaceColor, (FlyingColor)told.TurnColor);
+        (specialType, lineType) = ((FlyingTileSpecialType)told.SpaceType, (FlyingTileLineType)told.LaneType);
+    }
+
+    /// <summary>Nothing lies here any more.</summary>
+    public void ClearItem()
+    {
+        (itemUsed, itemId) = (true, Nothing);
+        m_obj.Alive()?.Transform.DestroyAllChild();
+    }
 }

@@ -35,12 +35,14 @@ public partial class LdNetMgr
             if (Core.HasOpened)
                 Core.diceController.SyncLongPress(told.Uid);
         });
-        Core.Life.Hear(sync.OnReceivedPokeEventAction, told => Core.CharacterMgr.RecvPoke(told.Uid, told.TargetUid));
+        Core.Life.Hear(sync.OnReceivedPokeEventAction, OnReceivedPokeEvent);
         Core.Life.Hear<string, PropItem>(MsgType.MySelectPropEnter, OnReceivePlayingPropSelected);
         Core.Life.Hear<PropItem, PropBackType>(MsgType.MySelectPropEnd, OnReceiveLudoPlayingPropEnd);
         Core.Life.Hear<long, List<int>>(MsgType.MySelectPropPlayingFrom2D, OnReceiveMySelectPropPlaying);
         Core.Life.Hear<long, List<int>>(MsgType.MySelectPropPlayingFrom3D, OnReceiveMySelectPropPlaying);
     }
+
+    void OnReceivedPokeEvent(LudoPokeMsg told) => Core.CharacterMgr.RecvPoke(told.Uid, told.TargetUid);
 
     /// <summary>One's own panel: a thing has been taken, whom it is for comes next.</summary>
     void OnReceivePlayingPropSelected(string uid, PropItem prop)
@@ -71,7 +73,7 @@ public partial class LdNetMgr
         if (told.PropId == TakenBack)
         {
             Core.CharacterMgr.SetPlayerChoose(false, 0, "", PropBackType.BackBtn);
-            Core.Cameras.SwitchTarget(pawn);
+            Core.SwitchBack(pawn);
         }
         else if (Data.GetItemData((int)told.PropId) == null)
         {
@@ -94,8 +96,11 @@ public partial class LdNetMgr
             return;
         RollTime = rollTime;
         Ask(refused => Throws(mode, refused));
-        LudoGamePlayingTrackHelper.ClickWidget("dice", "");
+        Core.Track("dice");
     }
+
+    /// <summary>With a number that a developer wants; the server of a real round throws its own.</summary>
+    public void RequestTestRoll(int diceNumber) => Core.LudoMdu.Net.TestRoll(Turn, Data.GetUid(Data.turnPlayerSeat), diceNumber, () => Core.GameMachine.Enter(StateType.LdGameWaitState));
 
     /// <param name="failed">Nothing has come of it.</param>
     public void RequestUseProp(int prop, IReadOnlyList<int> seats, Action failed)
@@ -137,7 +142,7 @@ public partial class LdNetMgr
         var pawn = Core.CharacterMgr.GetCurPlayer();
         Core.CharacterMgr.HidePropGo();
         Core.Cameras.SetFullScreen(false);
-        Core.Cameras.SwitchTarget(pawn);
+        Core.SwitchBack(pawn);
         Core.GameMachine.Enter(StateType.LdGameWaitInputState);
         pawn.PlayDiceDefault();
     }

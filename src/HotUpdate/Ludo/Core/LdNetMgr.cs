@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GameEvent;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using static KivoroGame.LdGameStateMachine;
 using Ludo = Kivoro.Ludogame.Protobuf;
@@ -16,7 +17,9 @@ namespace KivoroGame;
 /// </summary>
 public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
 {
-    readonly List<IMessage> listEvent = [];
+    const int EVENT_NEW_TURN = 1, EVENT_GAMEMSG = 2, EVENT_END_GAME = 3;
+
+    readonly List<LdEvent> listEvent = [];
     bool isInProcessing;
 
     LdGameData Data => Core.LudoGameData;
@@ -31,22 +34,35 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
     {
         var sync = Core.LudoMdu.CtrlGroup.GameDataSyncCtrl;
         // While the clouds were closed.
-        listEvent.AddRange(sync.SinceStart);
-        Core.Life.Hear(sync.OnNewTurnStartAction, AddEvent);
-        Core.Life.Hear(sync.OnReceivedGameEventAction, AddEvent);
-        Core.Life.Hear(sync.OnReceivedGameRoundResultAction, AddEvent);
+        foreach (var told in sync.SinceStart)
+            if (told is Ludo.IMNewTurnStart.Message turn)
+                OnNewTurnStart(turn);
+            else if (told is Ludo.IMGamePlayerEvent.Message played)
+                OnReceivedGameEvent(played);
+            else if (told is Ludo.IMGameRoundResult.Message result)
+                OnReceivedGameRoundResult(result);
+        Core.Life.Hear(sync.OnNewTurnStartAction, OnNewTurnStart);
+        Core.Life.Hear(sync.OnReceivedGameEventAction, OnReceivedGameEvent);
+        Core.Life.Hear(sync.OnReceivedGameRoundResultAction, OnReceivedGameRoundResult);
         Core.Life.Hear(sync.OnGameStartAction, OnGameStart);
         Core.Life.Hear(sync.OnReceivedGameRoomInfoAction, OnReceivedGameRoomInfo);
         Core.Life.Hear(sync.OnGamePlayerStateChangeAction, OnPlayerStateChange);
+        Core.Life.Hear(sync.OnRecevieTestGamePanoramic, OnRecevieTestGamePanoramic);
         InitMsg(sync);
+        InitSim();
     }
 
-    public void AddEvent(IMessage told)
+    public void OnNewTurnStart(Ludo.IMNewTurnStart.Message turn) => AddEvent(EVENT_NEW_TURN, turn);
+
+    public void OnReceivedGameEvent(Ludo.IMGamePlayerEvent.Message played)
     {
-        if (told is Ludo.IMGamePlayerEvent.Message)
-            isAsking = false;
-        listEvent.Add(told);
+        isAsking = false;
+        AddEvent(EVENT_GAMEMSG, played);
     }
+
+    void OnReceivedGameRoundResult(Ludo.IMGameRoundResult.Message result) => AddEvent(EVENT_END_GAME, result);
+
+    void AddEvent(int eventId, IMessage eventData) => listEvent.Add(new() { eventId = eventId, eventData = eventData });
 
     /// <summary>The same round comes once more when all have chosen what they take along.</summary>
     void OnGameStart(Ludo.IMNewRoundStart.Message round)
@@ -63,10 +79,11 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
     {
         if (state.PanoramicInfo == null)
             return;
+        LudoDiskCacheHelper.SetGameRoomId(state.PanoramicInfo.GameRoomTurnInfo?.RoomId, state.PanoramicInfo.GameRoomTurnInfo?.RoundId);
         Core.SmallReconnection(state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, state.CountdownSeconds);
         // Meanwhile somebody has won.
-        if (state.GameRoundResultInfo != null && !listEvent.Exists(told => told is Ludo.IMGameRoundResult.Message))
-            listEvent.Add(new Ludo.IMGameRoundResult.Message { RoomTurnInfo = state.PanoramicInfo.GameRoomTurnInfo, GameRoundResultInfo = state.GameRoundResultInfo, UserInfo = { state.UserInfo } });
+        if (state.GameRoundResultInfo != null && !listEvent.Exists(told => told.eventId == EVENT_END_GAME))
+            OnReceivedGameRoundResult(new Ludo.IMGameRoundResult.Message { RoomTurnInfo = state.PanoramicInfo.GameRoomTurnInfo, GameRoundResultInfo = state.GameRoundResultInfo, UserInfo = { state.UserInfo } });
         Messenger.Broadcast(MsgType.LudoConnect, Data.CountdownSeconds);
     }
 
@@ -74,7 +91,7 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
     public void Reconnection()
     {
         isInProcessing = isAsking = false;
-        listEvent.RemoveAll(told => told is not Ludo.IMGameRoundResult.Message && TurnOf(told) <= Data.nReconnectBeginTurnId);
+        listEvent.RemoveAll(told => told.eventId != EVENT_END_GAME && TurnOf(told.eventData) <= Data.nReconnectBeginTurnId);
     }
 
     static long TurnOf(IMessage told) => told switch
@@ -84,10 +101,20 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
         _ => 0,
     };
 
+    /// <summary>All at once, as a developer wants to see it.</summary>
+    void OnRecevieTestGamePanoramic(Ludo.IMGamePanoramic.Message told)
+    {
+        YLog.Error($"OnRecevieTestGamePanoramic:{told.PanoramicInfo}");
+        Data.SetPanoramicData(told.PanoramicInfo);
+        if (Core.HasOpened)
+            Core.GameMachine.Enter(StateType.LdGameReconnectionState);
+    }
+
     /// <summary>Somebody falls asleep, or takes over again.</summary>
     void OnPlayerStateChange(Ludo.IMGamePlayerState.Message told)
     {
-        if (Data.GetPlayerInfo(told.PlayerSeat) is not { } player)
+        // Oneself one only finds awake.
+        if (Data.GetPlayerInfo(told.PlayerSeat) is not { } player || Data.IsMe(told.PlayerSeat) && told.ControlMode == (int)MoveControllMode.Automatic)
             return;
         player.controlMode = (MoveControllMode)told.ControlMode;
         if (player.controlMode == MoveControllMode.Manual && !Data.IsMe(told.PlayerSeat) && Data.GetUser(told.PlayerSeat) is { } user)
@@ -108,7 +135,7 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
         isInProcessing = true;
         try
         {
-            await Show(told);
+            await Show(told.eventData);
         }
         catch (OperationCanceledException) when (mine.HasEnded)
         {
@@ -122,7 +149,7 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
             return;
         listEvent.Remove(told);
         isInProcessing = false;
-        if (told is Ludo.IMGamePlayerEvent.Message { PanoramicInfo: { } after })
+        if (told.eventData is Ludo.IMGamePlayerEvent.Message { PanoramicInfo: { } after })
             TakeOver(after);
     }
 
@@ -138,8 +165,13 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
             case Ludo.IMGamePlayerEvent.Message played:
                 Data.turnPlayerSeat = played.TurnPlayerSeat;
                 Core.GameMachine.Enter(StateType.LdGameWaitState);
+                var rollback = GetRollbackEvent(played.Events);
+                if (rollback != null)
+                    Core.UseItemStart(rollback);
                 foreach (var one in played.Events)
                     await Core.ProcessGameEvent(one, played.Events);
+                if (rollback != null)
+                    Core.UseItemEnd(rollback);
                 // The dice are still to be thrown.
                 if (played.Events.Any(one => one.EventId == (int)GameEventId.UseProp))
                     MayThrow();
@@ -149,6 +181,9 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
                 break;
         }
     }
+
+    /// <summary>Null when nobody slips.</summary>
+    static EventInfo GetRollbackEvent(IEnumerable<EventInfo> events) => events.FirstOrDefault(one => one.EventId == (int)GameEventId.Rollback);
 
     void TakeOver(PanoramicInfo after)
     {

@@ -12,6 +12,12 @@ public partial class LdCharacter
     const float playerSpeed = 4, playerDodgeSpeed = 1.5f, playeFlySpeed = 1.2f, playerJumpSpeed = .4f, playerBeatSpeed = .8f, minDisFly = 1.15f, durationFantan = 1.2f, heightFantan = 1.5f,
         JumpHeight = 1.1f, FlightHeight = 1.6f;
 
+    /// <summary>How near one sees somebody who has come home.</summary>
+    const float Homecoming = 5;
+
+    /// <summary>Where one looked before one stepped aside.</summary>
+    Quaternion dodgeAngle = Quaternion.Identity;
+
     static readonly string[] winners = ["6270010110", "6270010210", "6270010310", "6270010410"];
 
     /// <summary>From the pad one jumps.</summary>
@@ -83,13 +89,13 @@ public partial class LdCharacter
     public async Task Jump(LdMapCom target, PlayerKillByWalk kill)
     {
         ShowMsgFirst("ludo_gamepage_toast_jump");
-        core.Map.PlayJumpTipFx(CurMapCom.Position, target.Position);
+        core.CharacterMgr.PlayJumpTipFx(CurMapCom.Position, target.Position);
         Play(AnimState.anim_jump, true);
         LookAt(target.Position);
         await core.Show.Wait(600);
         StandOn(target);
         await Arc(target.Position, playerJumpSpeed, JumpHeight * 1.4f);
-        core.Map.StopJumpTipFx();
+        core.CharacterMgr.StopJumpTipFx();
         if (kill != null)
         {
             await core.FuncPlayerKillByWalk(kill, null, true);
@@ -103,14 +109,14 @@ public partial class LdCharacter
     public async Task Fly(LdMapCom target, PlayerKillByWalk kill)
     {
         ShowMsgFirst("ludo_gamepage_toast_fly");
-        core.Map.PlayJumpTipFx(CurMapCom.Position, target.Position);
+        core.CharacterMgr.PlayJumpTipFx(CurMapCom.Position, target.Position);
         LookAt(target.Position);
         Play(AnimState.anim_fly, true);
         core.Sound("sound_flying_through_clouds");
         StandOn(target);
         float far = MathF.Max(Vector3.Distance(Body.Position, target.Position), .1f);
         await Arc(target.Position, MathF.Max(far / playeFlySpeed, .5f), FlightHeight, kill == null ? 1 : MathF.Max(1 - minDisFly / far, .1f));
-        core.Map.StopJumpTipFx();
+        core.CharacterMgr.StopJumpTipFx();
         if (kill != null)
             await core.FuncPlayerKillByWalk(kill, target, false);
         else
@@ -148,7 +154,7 @@ public partial class LdCharacter
             await core.Show.Wait(1300);
         }
         core.Map.SetFinalScreenFx(false);
-        var story = core.CharacterMgr.PlayStoryboardAni(this, victim, "250224131334102400012310", "6230010110", "6230010210");
+        var story = ShowCollider(victim, this, "250224131334102400012310", "6230010110", "6230010210");
         await core.Show.Wait(600);
         victim.SendHome();
         if (space != null)
@@ -169,7 +175,7 @@ public partial class LdCharacter
         Play(AnimState.anim_air);
         MovetoMapCom(core.Map.GetStartMapCom(color));
         core.Map.SetStartTileState(Seat, false);
-        core.Cameras.SwitchTarget(this, true);
+        core.Cameras.SwitchTarget(Body, true, Homecoming, 0);
         LookAtBase();
     }
 
@@ -197,17 +203,25 @@ public partial class LdCharacter
             other.Play(AnimState.anim_disappoint);
     }
 
+    /// <summary>Two act something out, apart from the board.</summary>
+    /// <param name="p1">Who has to bear it; null for one alone.</param>
+    public static Task ShowCollider(LdCharacter p1, LdCharacter p2, string assetid, string nodeid1, string nodeid2) => LdCore.CurCharacterMgr.PlayStoryboardAni(p1, p2, assetid, nodeid1, nodeid2);
+
     /// <summary>Makes room for somebody who passes.</summary>
     public void DodgeTargetIn(LdMapCom from)
     {
         Play(AnimState.anim_idledodge);
+        dodgeAngle = Body.Rotation;
         LookAt(from.Position, true);
     }
+
+    /// <summary>They are leaving: one still stands aside.</summary>
+    public void DodgeTargetOut1() { }
 
     /// <summary>They have passed.</summary>
     public void DodgeTargetOut2()
     {
         Play(AnimState.anim_idle);
-        LookAhead();
+        TurnTo(dodgeAngle, .2f);
     }
 }

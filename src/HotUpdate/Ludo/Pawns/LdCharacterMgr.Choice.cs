@@ -80,6 +80,12 @@ public partial class LdCharacterMgr
             if (m_lChoosePlayer.Count > Core.LudoGameData.ItemSelectNum(m_nChooseItemId))
                 m_lChoosePlayer.RemoveAt(0);
         }
+        SyncUsingProp();
+    }
+
+    /// <summary>One's own panel follows, and the others see it.</summary>
+    void SyncUsingProp()
+    {
         Messenger.Broadcast(MsgType.MySelectPropPlayingFrom3D, (long)m_nChooseItemId, new List<int>(m_lChoosePlayer));
         Core.LudoMdu.CtrlGroup.GameDataSyncCtrl.SyncUsingPropState(m_nChooseItemId, m_lChoosePlayer);
     }
@@ -103,8 +109,13 @@ public partial class LdCharacterMgr
         m_lChoosePlayer.Clear();
         m_lChoosePlayer.AddRange(targets);
         foreach (var pawn in m_l_Player)
-            if (mustOne || Core.LudoGameData.ItemCanSelect(m_nChooseItemId, pawn.Seat))
-                pawn.SetPropChoose(targets.Contains(pawn.Seat), mustOne);
+            SetPropState(pawn.TypeColor, targets, mustOne);
+    }
+
+    void SetPropState(FlyingColor color, IReadOnlyCollection<int> targets, bool mustOne)
+    {
+        if (mustOne || Core.LudoGameData.ItemCanSelect(m_nChooseItemId, (int)color))
+            GetPlayer((int)color)?.SetPropChoose(targets.Contains((int)color), mustOne);
     }
 
     /// <summary>Nobody chooses any more.</summary>

@@ -60,6 +60,13 @@ public partial class LdCharacterMgr
             }
     }
 
+    void DisposePropGo()
+    {
+        foreach (var held in dicItemIdPropGo.Values)
+            Utility.SafeDestroy(held);
+        dicItemIdPropGo.Clear();
+    }
+
     void FollowProps()
     {
         foreach (var (id, follow) in dicItemIdPropFollow)

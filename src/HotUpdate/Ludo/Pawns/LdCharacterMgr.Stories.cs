@@ -11,11 +11,14 @@ public partial class LdCharacterMgr
     const int StoryLimit = 8000, DressLimit = 5000;
     const string FloatingPhotoLayerName = "FloatingPhoto";
 
+    /// <summary>Nothing is acted out.</summary>
+    public bool StoryboardPlayEnd { get; private set; } = true;
+
     static readonly Vector3 stage = new(-200, -200, 0);
 
-    /// <summary>For two: whoever leads, and who has to bear it.</summary>
-    public Task PlayStoryboardAni(LdCharacter leads, LdCharacter other, string asset, string leadNode, string otherNode) =>
-        PlayStory([leads, other], (copies, begun, ended) => ShowOffUtility.PlayDoubleAni(copies[0], copies[1], asset, leadNode, otherNode, begun, ended));
+    /// <param name="p1">Plays the second part; null when the other one is alone.</param>
+    public Task PlayStoryboardAni(LdCharacter p1, LdCharacter p2, string assetid, string nodeid1, string nodeid2) => PlayStory(
+        p1 == null ? [p2] : [p2, p1], (copies, begun, ended) => ShowOffUtility.PlayDoubleAni(copies[0], copies.ElementAtOrDefault(1), assetid, nodeid1, nodeid2, begun, ended));
 
     public Task PlayStoryboardAniFourSlot(LdCharacter[] four, string asset, string[] nodes) => PlayStory(four, (copies, begun, ended) =>
         ShowOffUtility.PlayFourAni(asset, copies[0], copies[1], copies[2], copies[3], nodes[0], nodes[1], nodes[2], nodes[3], begun, ended));
@@ -23,12 +26,13 @@ public partial class LdCharacterMgr
     async Task PlayStory(LdCharacter[] cast, Action<ET_Avatar[], Action, Action> play)
     {
         ET_Avatar[] copies = [.. cast.Select(pawn => pawn.CloneAvatar(stage))];
-        bool hasEnded = false;
+        bool hasEnded = StoryboardPlayEnd = false;
         try
         {
             if (!await Core.Show.Until(() => Array.TrueForAll(copies, c => c.IsSkinComplete()), DressLimit))
                 return;
             Messenger.Broadcast(MsgType.EnterTheStoryboardAct, true);
+            NativeDialogWidget.Instance.HideLudoImageDialog();
             Core.LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();
             foreach (var copy in copies)
                 copy.SetLayer(FloatingPhotoLayerName, true);
@@ -41,7 +45,7 @@ public partial class LdCharacterMgr
         }
         finally
         {
-            hasEnded = true;
+            hasEnded = StoryboardPlayEnd = true;
             foreach (var copy in copies)
                 copy.SetDestroy(true);
             if (!Core.Life.HasEnded)

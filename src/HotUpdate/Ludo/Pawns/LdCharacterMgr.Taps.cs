@@ -4,13 +4,16 @@ using Level = VibrateNativeService.VibrationLevel;
 
 namespace KivoroGame;
 
+/// <summary>How somebody has been tapped.</summary>
+public enum ClickType { None, OneClick, DoubleClick }
+
 // One tap on somebody tells who they are, two nudge who lets everybody wait.
 public partial class LdCharacterMgr
 {
     const float m_fClickTime = .5f, m_fClickTimeNext = 1.5f, m_fClickTimeNextMsg = 10;
 
     LdCharacter touched, m_clickTargetPlayer;
-    bool isDoubleClick;
+    ClickType m_clickType;
     float m_fClickTimeCount;
     double nextPoke, nextToast;
 
@@ -20,7 +23,7 @@ public partial class LdCharacterMgr
             touched = null;
         if (Input.IsPointerPressed)
         {
-            touched = RaycastUtility.IsPointerOverUIObject() ? null : Core.diceController.Pointed;
+            touched = LdCore.HandleUIClick() ? null : Core.diceController.Pointed;
             if (m_bIsPlayerChoose && Core.LudoGameData.IsMyTurn)
             {
                 UsePropChoosePlayer(touched);
@@ -40,27 +43,38 @@ public partial class LdCharacterMgr
     void ClickTargetPlayer(LdCharacter pawn)
     {
         if (m_clickTargetPlayer != pawn)
-            (m_clickTargetPlayer, m_fClickTimeCount, isDoubleClick) = (pawn, m_fClickTime, false);
+            (m_clickTargetPlayer, m_fClickTimeCount, m_clickType) = (pawn, m_fClickTime, ClickType.OneClick);
+        else if (Time.Now < nextPoke || Core.GameMachine.CurrentStateType != StateType.LdGameWaitInputState)
+            (m_clickTargetPlayer, m_clickType) = (null, ClickType.None);
         else
-            isDoubleClick = true;
+            m_clickType = ClickType.DoubleClick;
     }
 
     void Answer()
     {
-        var pawn = m_clickTargetPlayer;
-        m_clickTargetPlayer = null;
-        if (!isDoubleClick)
+        var (pawn, type) = (m_clickTargetPlayer, m_clickType);
+        (m_clickTargetPlayer, m_clickType) = (null, ClickType.None);
+        if (type == ClickType.OneClick)
         {
             pawn.ShowCard();
             return;
         }
-        Core.LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(Level.Level5);
-        if (Time.Now < nextPoke || Core.GameMachine.CurrentStateType != StateType.LdGameWaitInputState || pawn.Seat != Core.LudoGameData.turnPlayerSeat)
+        Vibrate();
+        if (pawn.Seat != Core.LudoGameData.turnPlayerSeat)
             return;
         nextPoke = Time.Now + m_fClickTimeNext;
-        pawn.PlayRootPoke();
+        PlayerChuoYiChuo(pawn.Seat);
         Core.LudoMdu.CtrlGroup.GameDataSyncCtrl.SyncPokeEvent(pawn.RoomUserInfo.Uid);
-        LudoGamePlayingTrackHelper.ClickWidget("poke", pawn.RoomUserInfo.Uid);
+        Core.Track("poke");
+    }
+
+    void Vibrate() => Core.LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(Level.Level5);
+
+    /// <summary>Somebody is nudged, as one sees and feels.</summary>
+    public void PlayerChuoYiChuo(int seat)
+    {
+        GetPlayer(seat)?.PlayRootPoke();
+        Vibrate();
     }
 
     /// <summary>Somebody has no patience with one.</summary>
@@ -68,8 +82,7 @@ public partial class LdCharacterMgr
     {
         if (!DataManager.IsMe(targetUid) || GetPlayerIsMe() is not { } me)
             return;
-        me.PlayRootPoke();
-        Core.LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(Level.Level5);
+        PlayerChuoYiChuo(me.Seat);
         if (Time.Now < nextToast)
             return;
         nextToast = Time.Now + m_fClickTimeNextMsg;

@@ -17,10 +17,15 @@ public partial class LdCharacterMgr(LdCore core) : LdBaseMgr(core)
     {
         var root = new SceneObject("PlayerRoot", Core.Map.MapObj.Transform).Transform;
         for (int seat = 0; seat < LdCore.Seats; seat++)
+        {
+            if (GetColorUid((FlyingColor)seat).Length == 0)
+                YLog.Error("GetColorUid Error: " + (FlyingColor)seat);
             m_l_Player.Add(new(Core, (FlyingColor)seat, Core.LudoGameData.GetUser(seat)));
+        }
         foreach (var pawn in m_l_Player)
             pawn.Init(root);
         InitPropGo();
+        InitJumpTipFx();
     }
 
     public LdCharacter GetPlayer(int seat) => seat >= 0 && seat < m_l_Player.Count ? m_l_Player[seat] : null;
@@ -30,6 +35,21 @@ public partial class LdCharacterMgr(LdCore core) : LdBaseMgr(core)
     public LdCharacter GetCurPlayer() => GetPlayer(Core.LudoGameData.turnPlayerSeat);
 
     public LdCharacter GetPlayerIsMe() => m_l_Player.Find(p => p.IsMe);
+
+    /// <summary>Whose avatar that is, or a part of it; null for nobody's.</summary>
+    public LdCharacter GetPlayerFromObj(SceneObject part)
+    {
+        for (var one = part.Alive()?.Transform; one != null; one = one.Parent)
+            if (m_l_Player.Find(p => p.Avatar.Transform == one) is { } pawn)
+                return pawn;
+        return null;
+    }
+
+    public string GetColorUid(FlyingColor color) => Core.LudoGameData.GetUid((int)color) ?? "";
+
+    /// <param name="remaining">Spaces to the end.</param>
+    /// <param name="lap">Of the whole way.</param>
+    public void GetLessMapCount(FlyingColor color, out int remaining, out int lap) => (remaining, lap) = (GetPlayer((int)color)?.GetLessMapCount() ?? 0, Core.Map.OneLineCount);
 
     /// <summary>Who stands there, unless it is the one of that colour.</summary>
     public LdCharacter GetPlayerWithComIdAndNoColor(FlyingColor color, int space) => m_l_Player.Find(p => p.TypeColor != color && p.CurMapCom.id == space);
@@ -50,6 +70,7 @@ public partial class LdCharacterMgr(LdCore core) : LdBaseMgr(core)
     {
         Clear();
         HidePropGo();
+        StopJumpTipFx();
         foreach (var pawn in m_l_Player)
             pawn.Reconnection();
     }
@@ -59,5 +80,6 @@ public partial class LdCharacterMgr(LdCore core) : LdBaseMgr(core)
     {
         foreach (var pawn in m_l_Player.Where(p => p.Avatar != null))
             pawn.Avatar.SetDestroy(true);
+        DisposePropGo();
     }
 }

@@ -102,6 +102,13 @@ public class LudoNet(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 refused();
         }, ServerFamily.BoardGame);
 
+    public void TestRoll(RoomTurnInfo turn, string uid, int number, Action thrown) => Life.Ask<Ludo.APIPlayerRollDice.Response>(
+        GamePlayerRollUrl, new Ludo.APIPlayerRollDice.Request { RoomTurn = turn, Uid = uid, DiceNumber = number }, a =>
+        {
+            if (a.IsGood)
+                thrown();
+        }, ServerFamily.BoardGame);
+
     public void UseProp(RoomTurnInfo turn, int prop, IEnumerable<int> seats, Action refused) => Ask<Ludo.APIPlayerUseProp.Response>(
         GamePlayerUsePropUrl, new Ludo.APIPlayerUseProp.Request { RoomTurn = turn, Uid = DataManager.GetMyUid(), PropId = prop, TargetPlayerSeats = { seats } }, a =>
         {

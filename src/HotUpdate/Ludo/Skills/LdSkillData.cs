@@ -16,14 +16,17 @@ public enum Skill_conditionsType
 public class LdSkillData(PropSkill told)
 {
     public readonly int skillId = told.SkillId, targetNum = told.TargetNum;
-    public readonly string strSkillType = told.SkillType, strTargetType = told.TargetType, strConditions_and = told.ConditionsAnd, strConditions_or = told.ConditionsOr, strEffectarr = told.EffectId;
+    public readonly string strSkillType = told.SkillType, strTypeParam = told.SkillParm, strTargetType = told.TargetType, strConditions_and = told.ConditionsAnd, strConditions_or = told.ConditionsOr,
+        strEffectarr = told.EffectId;
+
+    const string Effects = "100101;100102;100103";
 
     /// <summary>For a list that lacks it.</summary>
     public static PropSkill Usual(int id) => id switch
     {
-        LdSkillMgr.Steal => new() { SkillId = id, SkillType = "steal_random", TargetType = "other", TargetNum = 1, ConditionsAnd = "target_has_item" },
-        LdSkillMgr.Kill => new() { SkillId = id, SkillType = "crash", TargetType = "other", TargetNum = 1, ConditionsAnd = "target_is_outline" },
-        LdSkillMgr.Swap => new() { SkillId = id, SkillType = "teleport", TargetType = "all", TargetNum = 2, ConditionsAnd = "target_is_outline" },
-        _ => new() { SkillId = id, SkillType = "move_random", TargetType = "other", TargetNum = 1, ConditionsOr = "target_is_outline;target_is_inline" },
+        LdSkillMgr.Steal => new() { SkillId = id, SkillType = "steal_random", SkillParm = "1", TargetType = "other", TargetNum = 1, ConditionsAnd = "target_has_item", EffectId = Effects },
+        LdSkillMgr.Kill => new() { SkillId = id, SkillType = "crash", TargetType = "other", TargetNum = 1, ConditionsAnd = "target_is_outline", EffectId = Effects },
+        LdSkillMgr.Swap => new() { SkillId = id, SkillType = "teleport", TargetType = "all", TargetNum = 2, ConditionsAnd = "target_is_outline", EffectId = Effects },
+        _ => new() { SkillId = id, SkillType = "move_random", SkillParm = "back;6", TargetType = "other", TargetNum = 1, ConditionsOr = "target_is_outline;target_is_inline", EffectId = Effects },
     };
 }

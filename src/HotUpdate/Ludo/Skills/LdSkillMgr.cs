@@ -26,14 +26,38 @@ public class LdSkillMgr(LdCore core) : LdBaseMgr(core)
             told = LdSkillData.Usual(id);
         }
         var data = new LdSkillData(told);
-        return Enum.TryParse<SkillType>(data.strSkillType, out var type)
+        LdSkill made = Enum.TryParse<SkillType>(data.strSkillType, out var type)
             ? type switch
             {
                 SkillType.move_random => new LdSkill_move_random(Core, data),
                 SkillType.steal_random => new LdSkillSteal(Core, data),
                 SkillType.crash => new LdSkillKill(Core, data),
-                _ => new LdSkillSwap(Core, data),
+                SkillType.teleport => new LdSkillSwap(Core, data),
+                _ => null,
             }
             : null;
+        made?.ParseParam();
+        made?.AddEffects();
+        return made;
+    }
+
+    /// <summary>Without anybody who waits for its end.</summary>
+    public void PlaySkill(int id, LdCharacter self, LdCharacter target)
+    {
+        if (GetOrCreateSkill(id) is { } skill)
+            Core.Life.Play(() => skill.Play(self, target));
+    }
+
+    public void Update()
+    {
+        foreach (var skill in m_mapSkill.Values)
+            skill?.Update();
+    }
+
+    public void Destroy()
+    {
+        foreach (var skill in m_mapSkill.Values)
+            skill?.Destroy();
+        m_mapSkill.Clear();
     }
 }

@@ -17,9 +17,9 @@ public class LdSkillSteal(LdCore core, LdSkillData data) : LdSkill(core, data)
         self.Play(AnimState.anim_robber);
         await Core.Show.Wait(Beckons);
         target.Play(AnimState.anim_berobber);
-        Core.Cameras.SwitchTarget(target);
+        Core.SwitchTarget(target);
         await Core.Show.Wait(Misses);
-        Core.Cameras.SwitchTarget(self);
+        Core.SwitchTarget(self);
         self.PlayWithProp(AnimState.anim_itemidle, itemId);
         await Core.Show.Wait(Shows);
         Core.CharacterMgr.HidePropGo(itemId);

@@ -15,7 +15,8 @@ public class LdGameLoadingState(LdCore core) : LdGameWaitState(core)
         Core.LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmInGame();
         // The round's panels come in this frame, the board in a later one.
         await Core.Life.Wait(1);
-        if (!await Core.Map.Load())
+        Core.NetMgr.InitBoard();
+        if (!await Core.MapMgr.Init())
         {
             if (!Core.Life.HasEnded)
                 Core.Failed();

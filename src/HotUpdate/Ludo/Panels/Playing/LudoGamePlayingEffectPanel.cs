@@ -32,7 +32,12 @@ public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffec
         life.Hear(MsgType.LudoUpdatePlayerPropEnd, OnLudoUpdatePlayerPropEnd);
         life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, OnLudoUpdatePlayerGetPropAnimStart);
         life.Hear<bool>(MsgType.LudoUpdateDiceTipVisible, OnLudoUpdateDiceTipVisible);
+        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff, (isShown, pawn, number) => ShowNumber(isShown, pawn, number, false, false));
+        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Move, (isShown, pawn, number) => ShowNumber(isShown, pawn, number, false, true));
+        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Back, (isShown, pawn, number) => ShowNumber(isShown, pawn, number, true, false));
     }
+
+    static void ShowNumber(bool isShown, Transform pawn, int number, bool isBack, bool isMoving) => LdCore.Instance.diceController?.PlayDiceNumberVFX(pawn, isShown ? number : -1, isBack, isMoving);
 
     UIPropElement Plate(int number)
     {
