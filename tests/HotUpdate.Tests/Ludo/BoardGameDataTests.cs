@@ -1,3 +1,4 @@
+using System.Linq;
 using Kivoro.Base.Protobuf;
 using Kivoro.Ludogame.Protobuf.APIGameResourcesConfig;
 using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
@@ -46,4 +47,9 @@ public sealed class BoardGameDataTests
         LocalStorage.SetString("CacheLudoEnvironmentInfo", "{");
         Assert.Null(LudoDiskCacheHelper.GetLudoEnvironmentInfo());
     }
+
+    /// <summary>What the workshop plays on, and whoever gets none from the server.</summary>
+    [Fact]
+    public void The_usual_board_is_the_one_by_whose_rules_the_server_plays() =>
+        Assert.Equal(Host.Server.Play.Boards.Board.Describe().OrderBy(s => s.SpaceId), LdNetMgr.Spaces().OrderBy(s => s.SpaceId));
 }

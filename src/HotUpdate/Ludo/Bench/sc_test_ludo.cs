@@ -29,7 +29,7 @@ public class sc_test_ludo : Bench
         this.Life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoGamePlayingEffectPanel), () => UIManager.Instance.CloseUI(UIType.LudoGamePlayingEffectPanel));
         core.Init(module, round.State, round.Users, 0, new(), false, 20);
         Panel.Buttons([.. Enumerable.Range(1, 6).Select<int, (string, Action)>(n => (n.ToString(), () => Throw(n)))]);
-        Panel.Buttons(("Jump", () => Happen(() => round.GoOn(4, core.Map))), ("Fly", () => Happen(() => round.GoOn(8, core.Map))), ("Knock out", Knock), ("Home", Win));
+        Panel.Buttons(("Jump", () => Happen(() => round.GoOn(4, core.Map))), ("Fly", () => Happen(() => round.GoOn(8, core.Map))), ("Knock out", Knock), ("Home", Win), ("Nudge", () => core.CharacterMgr.PlayerChuoYiChuo(round.Turn)));
         Panel.Buttons(("Slip", () => Use(1001)), ("Steal", () => Use(1002)), ("Bomb", () => Use(1003)), ("Swap", () => Use(1004)));
         Panel.Buttons([.. new[] { 1001, 1002, 1003, 1004 }.Select<int, (string, Action)>(prop => ("For whom? " + prop % 1000, () => Choose(prop)))]);
         Panel.Toggle("In turns", true, on => takesTurns = on);

@@ -88,6 +88,7 @@ public partial class LdCore
             return;
         LudoGameData.isFinalLane = isFinal;
         Map.PlayMapVfx(isFinal);
+        UIManager.Instance.GetUI<KivoroFramework.LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).Alive()?.SetBgImage(!isFinal);
         PlayUsualMusic();
         if (isFinal)
             LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level6);

@@ -19,7 +19,7 @@ public partial class LdNetMgr
 
     void InitSim() => boardSpaces = [.. Spaces()];
 
-    static IEnumerable<LogicBoardSpace> Spaces()
+    public static IEnumerable<LogicBoardSpace> Spaces()
     {
         yield return new() { SpaceId = End, SpaceType = (int)GameBoardSpaceType.SpaceFinish, SpaceColor = -1, TurnColor = -1, LaneType = -1 };
         for (int seat = 0; seat < LdCore.Seats; seat++)
@@ -34,7 +34,7 @@ public partial class LdNetMgr
             int seat = turns ? (id + 1) / PerArm % LdCore.Seats : -1;
             yield return new()
             {
-                SpaceId = id, SpaceType = flies ? 2 : 1, SpaceColor = (id - 1) % LdCore.Seats, NextCircleId = id % Ring + 1, NextFlyId = (id + (flies ? 7 : 3)) % Ring + 1, TurnColor = seat,
+                SpaceId = id, SpaceType = flies ? 2 : 1, SpaceColor = (id - 1) % LdCore.Seats, NextCircleId = id % Ring + 1, NextFlyId = id % PerArm == 6 ? 0 : (id + (flies ? 7 : 3)) % Ring + 1, TurnColor = seat,
                 NextFinalId = turns ? (seat + 1) * 100 + 1 : 0,
             };
         }

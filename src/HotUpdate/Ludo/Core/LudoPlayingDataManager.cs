@@ -48,13 +48,20 @@ public static class LudoPlayingDataManager
         return AllMembersList;
     }
 
+    public static IReadOnlyList<AvatarProfileMemberModel> TargetPlayerMembersList => [.. TargetPlayerSeats.Select(seat => GetAllMembersList().FirstOrDefault(m => m.PlayerInfo.PlayerSeatIndex == seat)).Where(m => m != null)];
+
+    /// <summary>Null for somebody who only watches.</summary>
+    public static LdPlayerInfo GetPlayerInfoByUserInfo(LdRoomUserInfo user) => LdCore.CurGameData.panoramicInfo.listPlayerInfo.Find(p => p.Uid == user.Uid);
+
+    public static LdRoomUserInfo GetUserInfoByPlayerInfo(LdPlayerInfo player) => LdCore.CurGameData.panoramicInfo.l_roomPlayerInfos.Find(u => u.Uid == player.Uid);
+
     /// <summary>As the round has them by now.</summary>
     public static void FillAllMembersList()
     {
         var data = LdCore.CurGameData;
         AllMembersList.Clear();
         foreach (var player in data.panoramicInfo.listPlayerInfo.OrderBy(p => p.PlayerSeatIndex))
-            if (data.GetUser(player.PlayerSeatIndex) is { } user)
+            if (GetUserInfoByPlayerInfo(player) is { } user)
                 AllMembersList.Add(new() { UserInfo = user, PlayerInfo = player });
             else
                 YLog.Error("GetPlayerInfoByUserInfo is null! userInfo.Uid=" + player.Uid);

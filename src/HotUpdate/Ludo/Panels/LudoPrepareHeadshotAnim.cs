@@ -24,7 +24,7 @@ public class LudoPrepareHeadshotAnim : Behaviour
         if (headshotTargets.Count == 0 || isEnding && curPickIndex == stopHeadshotIndex)
             return;
         curProgress += Time.Delta * (isEnding ? Fast : Slow);
-        int pick = (int)curProgress % headshotTargets.Count;
+        int pick = headshotTargets.Count - 1 - (int)curProgress % headshotTargets.Count;
         if (pick == curPickIndex)
             return;
         curPickIndex = pick;

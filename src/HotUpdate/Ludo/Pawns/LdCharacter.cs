@@ -131,6 +131,12 @@ public partial class LdCharacter(LdCore core, FlyingColor color, LdRoomUserInfo 
             Body.LocalScale = new(scale);
     }
 
+    public void GoHome() => LookAtBase();
+
+    public void RollDice(int number) => core.Life.Play(() => core.diceController.ldDice.Roll(this, number, 0));
+
+    public void PlaySkill(int skillId, LdCharacter target) => core.SkillMgr.PlaySkill(skillId, this, target);
+
     /// <summary>Who they are, for whoever wants to know.</summary>
     public void ShowCard() => core.ShowCard(Seat);
 

@@ -12,6 +12,9 @@ public partial class LdCharacterMgr
 {
     const float m_fClickTime = .5f, m_fClickTimeNext = 1.5f, m_fClickTimeNextMsg = 10;
 
+    /// <summary>Shows above whom one has nudged; null until then.</summary>
+    public SceneObject clickEffect;
+
     LdCharacter touched, m_clickTargetPlayer;
     ClickType m_clickType;
     float m_fClickTimeCount;

@@ -81,5 +81,6 @@ public partial class LdCharacterMgr(LdCore core) : LdBaseMgr(core)
         foreach (var pawn in m_l_Player.Where(p => p.Avatar != null))
             pawn.Avatar.SetDestroy(true);
         DisposePropGo();
+        Utility.SafeDestroy(clickEffect);
     }
 }

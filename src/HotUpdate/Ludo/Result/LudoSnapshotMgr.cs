@@ -35,11 +35,17 @@ public static class LudoSnapshotMgr
         return paths;
     }
 
+    /// <summary>With the names in their places; whoever has none is somebody.</summary>
     static string Caption(string key, List<string> names)
     {
         string text = LanguageManager.Instance.GetStringForKey(key);
-        for (int i = 0; i < names.Count; i++)
-            text = text.Replace($"%{i + 1}$s", names[i]);
-        return text.Replace("%s", names.FirstOrDefault());
+        for (int i = 0; i < LdCore.Seats; i++)
+        {
+            string name = names.ElementAtOrDefault(i) is { Length: > 0 } known ? known : "?";
+            if (i == 0)
+                text = text.Replace("%s", name).Replace("%@", name);
+            text = text.Replace($"%{i + 1}$s", name).Replace($"%{i + 1}$@", name);
+        }
+        return text;
     }
 }

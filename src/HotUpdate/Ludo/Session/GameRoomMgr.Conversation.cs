@@ -108,6 +108,7 @@ public partial class GameRoomMgr
             ["gid"] = room.Gid, ["targetId"] = room.Gid, ["roomId"] = room.RoomId, ["extendGid"] = room.RoomId, ["extendGroupType"] = RoomGroup, ["scene"] = LudoGameConst.LudoBusinessId,
             ["roundId"] = mdu.Model.Turn?.RoundId, ["heartBeat"] = true, ["startGroupInTimer"] = true,
         };
+        LudoGameDataSyncCtrl.LogStep("StartGroupConversation", Json.Write(parameters));
         NativeManager.SendNativeService(Conversation, "startGroupConversation", parameters)?.AddCallback(null, mdu.Life.Guard<ServiceBusCaller.RemoteError>(error =>
         {
             bool isOver = (int)error.code == 2;

@@ -12,12 +12,15 @@ public partial class GameRoomMgr
 {
     const string LiveService = "LiveService", LiveToUnity = "LiveToUnityService", UserVoiceVolumeActionName = "onUserVoiceVolume", UserMuteStatusActionName = "onUserMuteStatus",
         ActionStartConference = "startConference", ActionStopConference = "stopConference", ActionSetRemoteVolume = "setRemoteVolume", ActionMuteAudio = "muteAudio",
-        ActionMuteRemoteAudio = "muteRemoteAudio";
+        ActionMuteRemoteAudio = "muteRemoteAudio", ActionSetAudioRoute = "setAudioRoute", ActionDestroy = "destroy";
 
     /// <summary>Others whose microphone is open.</summary>
     readonly HashSet<string> speakers = [];
 
     bool _isConference, _isEnterRoom, isStarting;
+
+    /// <summary>One hears the others from now on, or no more.</summary>
+    public Signal<bool> ConferenceStateChange { get; } = new();
 
     /// <summary>Who speaks how loud, from 0 to 1.</summary>
     public Signal<IReadOnlyList<(string Uid, float Volume)>> OnUserVoiceVolume { get; } = new();
@@ -31,7 +34,11 @@ public partial class GameRoomMgr
     void InitVoice()
     {
         mdu.Life.Serve(LiveToUnity, OnVoice);
-        mdu.Life.OnEnd(StopConference);
+        mdu.Life.OnEnd(() =>
+        {
+            StopConference();
+            DestroyLive();
+        });
         mdu.Life.Hear(OnRoomGameInfoSync, _ => UpdateConference());
         mdu.Life.Hear(OnUserJoinRoom, _ => UpdateConference());
         mdu.Life.Hear(OnUserQuitRoom, left =>
@@ -74,9 +81,17 @@ public partial class GameRoomMgr
         if (isStarting || _isConference && (_isEnterRoom || !enterRoom))
             return;
         isStarting = true;
+        if (IsMute)
+            StartConference(channel, enterRoom, false);
+        else
+            LudoAuthorizationHelper.QueryAuthorizationMicrophone(isGranted => StartConference(channel, enterRoom, isGranted));
+    }
+
+    void StartConference(RTCInfo channel, bool enterRoom, bool startLocalAudio)
+    {
         var parameters = new Dictionary<string, object>
         {
-            ["type"] = channel.Type, ["enterRoom"] = enterRoom, ["startLocalAudio"] = !IsMute, ["volumeInterval"] = LudoGameConst.VolumeInterval,
+            ["type"] = channel.Type, ["enterRoom"] = enterRoom, ["startLocalAudio"] = startLocalAudio, ["volumeInterval"] = LudoGameConst.VolumeInterval,
             ["parameters"] = channel.Parameter == null ? new JObject() : JObject.Parse(Google.Protobuf.JsonFormatter.Default.Format(channel.Parameter)),
         };
         NativeManager.SendNativeService(LiveService, ActionStartConference, parameters)?.AddCallback(
@@ -92,6 +107,7 @@ public partial class GameRoomMgr
                 SetRemoteVolumeToNa((int)(mdu.CtrlGroup.SoundCtrl.MusicVolume * 100));
                 if (!IsMute)
                     NativeManager.SendNativeService(LiveService, ActionMuteAudio, new Dictionary<string, bool> { ["mute"] = false });
+                ConferenceStateChange.Invoke(true);
                 // Others came while it began.
                 UpdateConference();
             },
@@ -105,8 +121,13 @@ public partial class GameRoomMgr
         _isConference = _isEnterRoom = false;
         IsMute = true;
         speakers.Clear();
-        NativeManager.SendNativeService(LiveService, ActionStopConference, null);
+        NativeManager.SendNativeService(LiveService, ActionStopConference, null)?.AddCallback(_ => ConferenceStateChange.Invoke(false), null);
     }
+
+    static void DestroyLive() => NativeManager.SendNativeService(LiveService, ActionDestroy, null);
+
+    /// <param name="isEarpiece">Else from the loudspeaker.</param>
+    public static void SetAudioRoute(bool isEarpiece) => NativeManager.SendNativeService(LiveService, ActionSetAudioRoute, new Dictionary<string, int> { ["audioRouteFlag"] = isEarpiece ? 0 : 1 });
 
     static void SetRemoteVolumeToNa(int percent) => NativeManager.SendNativeService(LiveService, ActionSetRemoteVolume, new Dictionary<string, int> { ["volume"] = percent });
 

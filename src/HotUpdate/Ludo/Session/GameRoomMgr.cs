@@ -30,9 +30,7 @@ public partial class GameRoomMgr(LudoMdu mdu)
     public const int Urge = 1, SendAway = 2;
     const int Yes = 1, No = 2;
 
-    const string Rooms = "liveroom/api/v2/room/game/", CreateGameRoomUrl = Rooms + "create", JoinGameRoomUrl = Rooms + "join", GameRoomPermsUsageUrl = Rooms + "perms/usage",
-        GameRoomPrepareUrl = Rooms + "prepare", QuitGameRoomUrl = Rooms + "quit", GameRoomStartUrl = Rooms + "start", SyncUserDataUrl = Rooms + "user/data/change",
-        FriendInviteUrl = Rooms + "friend/invite", MsgBlockUrl = Rooms + "msg/block";
+    readonly GameRoomNet _net = new(mdu);
 
     public Signal<IMRoomGameSelfJoinMsg> OnSelfJoinRoom { get; } = new();
     public Signal<IMRoomGameUserJoinMsg> OnUserJoinRoom { get; } = new();
@@ -58,39 +56,39 @@ public partial class GameRoomMgr(LudoMdu mdu)
     LudoLiveRoomInfo Live => mdu.Model.LudoLiveRoomInfo;
 
     /// <summary>A room of one's own, for friends.</summary>
-    public void CreateGameRoom(Action<bool> then) => mdu.Net.Ask<Room.ApiRoomGameCreate.Response>(CreateGameRoomUrl, new Room.ApiRoomGameCreate.Request
+    public void CreateGameRoom(Action<bool> then) => _net.CreateGameRoom(new()
     {
         GameId = LudoGameConst.LudoGameId, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion, ReqId = TimeUtility.GetTimeStamp().ToString(),
     }, a => then(a.IsGood));
 
     public void JoinGameRoom(string room, Action<bool> then) =>
-        mdu.Net.Ask<Room.ApiRoomGameJoin.Response>(JoinGameRoomUrl, new Room.ApiRoomGameJoin.Request { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, a => then(a.IsGood));
+        _net.JoinGameRoom(new() { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, a => then(a.IsGood));
 
     /// <summary>Whoever is refused isn't told here why.</summary>
-    public void JoinGameRoomWithError(string room, Action<Answer<Room.ApiRoomGameJoin.Response>> then) => mdu.Life.Ask(
-        JoinGameRoomUrl, new Room.ApiRoomGameJoin.Request { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, then, ServerFamily.BoardGame);
+    public void JoinGameRoomWithError(string room, Action<Answer<Room.ApiRoomGameJoin.Response>> then) => _net.JoinGameRoomWithError(
+        new() { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, then);
 
     public void FriendInvite(IEnumerable<string> friends, IEnumerable<string> groups) =>
-        mdu.Net.Ask<Room.ApiRoomGameFriendInvite.Response>(FriendInviteUrl, new Room.ApiRoomGameFriendInvite.Request { RoomId = Live.RoomId, FriendUid = { friends }, GroupId = { groups } });
+        _net.FriendInvite(new() { RoomId = Live.RoomId, FriendUid = { friends }, GroupId = { groups } });
 
     public void GameRoomPrepare(bool isReady) =>
-        mdu.Net.Ask<Room.ApiRoomGamePrepare.Response>(GameRoomPrepareUrl, new Room.ApiRoomGamePrepare.Request { RoomId = Live.RoomId, Action = isReady ? Yes : No });
+        _net.GameRoomPrepare(new() { RoomId = Live.RoomId, Action = isReady ? Yes : No });
 
     /// <param name="permission"><see cref="Urge"/> or <see cref="SendAway"/>.</param>
     public void GameRoomPermsUsage(string uid, int permission) =>
-        mdu.Net.Ask<Room.ApiRoomGamePermsUsage.Response>(GameRoomPermsUsageUrl, new Room.ApiRoomGamePermsUsage.Request { RoomId = Live.RoomId, Perms = permission, Puid = uid });
+        _net.GameRoomPermsUsage(new() { RoomId = Live.RoomId, Perms = permission, Puid = uid });
 
     /// <summary>From then on one neither reads nor hears that member, or does again.</summary>
     public void BlockUid(string uid, bool blocks, Action<bool> then) =>
-        mdu.Net.Ask<Room.ApiRoomGameMsgBlock.Response>(MsgBlockUrl, new Room.ApiRoomGameMsgBlock.Request { RoomId = Live.RoomId, Puid = uid, Action = blocks ? Yes : No }, a => then(a.IsGood));
+        _net.MsgBlock(new() { RoomId = Live.RoomId, Puid = uid, Action = blocks ? Yes : No }, a => then(a.IsGood));
 
     /// <summary>What the others shall know of oneself.</summary>
     public void SyncUserData(string data) =>
-        mdu.Net.Ask<Room.ApiRoomGameUserDataChange.Response>(SyncUserDataUrl, new Room.ApiRoomGameUserDataChange.Request { RoomId = Live.RoomId, UserData = data });
+        _net.SyncUserData(new() { RoomId = Live.RoomId, UserData = data });
 
-    public void GameRoomStart(Action<bool> then) => mdu.Net.Ask<Room.ApiRoomGameStart.Response>(GameRoomStartUrl, new Room.ApiRoomGameStart.Request { RoomId = Live.RoomId }, a => then(a.IsGood));
+    public void GameRoomStart(Action<bool> then) => _net.GameRoomStart(new() { RoomId = Live.RoomId }, a => then(a.IsGood));
 
-    public void QuitGameRoom(Action<bool> then) => mdu.Net.Ask<Room.ApiRoomGameQuit.Response>(QuitGameRoomUrl, new Room.ApiRoomGameQuit.Request { RoomId = Live.RoomId }, a =>
+    public void QuitGameRoom(Action<bool> then) => _net.QuitGameRoom(new() { RoomId = Live.RoomId }, a =>
     {
         if (a.IsGood)
             Live.Dispose();
@@ -102,12 +100,15 @@ public partial class GameRoomMgr(LudoMdu mdu)
     {
         var (room, untold) = (Live.RoomId, new Lifetime());
         Live.Dispose();
-        untold.Fetch<Room.ApiRoomGameQuit.Response>(QuitGameRoomUrl, new Room.ApiRoomGameQuit.Request { RoomId = room }, answer =>
+        GameRoomNet.Leave(untold, new() { RoomId = room }, answer =>
         {
             if (!answer.IsUnknown)
                 untold.End();
-        }, ServerFamily.BoardGame);
+        });
     }
+
+    /// <summary>How the room is by now.</summary>
+    public void GetGameRoomInfo(string room, Action<Answer<Room.ApiRoomGameInfoGet.Response>> then) => _net.GetGameRoomInfo(new() { RoomId = room }, then);
 
     public void FollowUser(string uid, Action<bool> then)
     {

@@ -18,6 +18,8 @@ public static class LudoBusinessTrackHelper
     public static void ShowLudoHomePanel() => BusinessTrackHelper.ExposePage(new Builder().SetPage(Home));
     public static void ClickStartBtn() => BusinessTrackHelper.ClickWidget(On(Home).SetActionID("start"));
     public static void ClickInviteBtn() => BusinessTrackHelper.ClickWidget(On(Home).SetActionID("invite_friend"));
+    public static void ClickBgmOffBtn() => BusinessTrackHelper.ClickWidget(On(Home).SetActionID("close_bgm"));
+    public static void ClickBgmOnBtn() => BusinessTrackHelper.ClickWidget(On(Home).SetActionID("open_bgm"));
     public static void ClickIntroduceBtn() => BusinessTrackHelper.ClickWidget(On(Home).SetActionID("rumbalo_details"));
 
     public static void ViewDialogHostingPopUp(string round) => BusinessTrackHelper.ViewDialog(On(Home, "hosting_pop_up").SetParam("round_id", round));
@@ -30,13 +32,12 @@ public static class LudoBusinessTrackHelper
     public static void PageTimePageRumbaloLoading(float seconds, string pageStatus) => BusinessTrackHelper.PageTime(new Builder().SetPage(Loading).SetDurationTime((long)seconds).SetParam("page_status", pageStatus));
 
     /// <param name="seconds">Since it began.</param>
-    public static void ClickWidgetRumbaloLoading(int isFirstEnter, string fetched, string all, float seconds) =>
-        BusinessTrackHelper.ClickWidget(Fetching("back", fetched, all, seconds).SetParam("is_first_enter", isFirstEnter));
+    public static void ClickWidgetRumbaloLoading(int isFirstEnter, string fetched, string all, float seconds) => BusinessTrackHelper.ClickWidget(
+        On(Loading).SetActionID("close").SetParam("is_first_enter", isFirstEnter).SetParam("loading_num", fetched).SetParam("loading_dur", seconds).SetParam("all_loading_num", all));
 
-    public static void OnClickBackgroundDownloadBtn(string fetched, string all, float seconds) => BusinessTrackHelper.ClickWidget(Fetching("background_download", fetched, all, seconds));
-
-    static Builder Fetching(string action, string fetched, string all, float seconds) =>
-        On(Loading).SetActionID(action).SetParam("current_size", fetched).SetParam("total_size", all).SetParam("duration_time", seconds.ToString("F2", System.Globalization.CultureInfo.InvariantCulture));
+    public static void OnClickBackgroundDownloadBtn(string fetched, string all, float seconds) => BusinessTrackHelper.ClickWidget(
+        On(Loading).SetActionID("back_loading").SetParam("loading_num", fetched).SetParam("all_loading_num", all)
+            .SetParam("loading_dur", seconds.ToString("F2", System.Globalization.CultureInfo.InvariantCulture)));
 
     public static void ExposePreparePage(string room, string owner) => BusinessTrackHelper.ExposePage(In(Room, Card, room, owner));
 
@@ -52,9 +53,15 @@ public static class LudoBusinessTrackHelper
     public static void ClickUrgeBtn(string room, string owner, string user) => BusinessTrackHelper.ClickWidget(In(Room, User, room, owner).SetActionID("urge").SetFriendId(user));
     public static void ClickOutBtn(string room, string owner, string user) => BusinessTrackHelper.ClickWidget(In(Room, User, room, owner).SetActionID("out").SetFriendId(user));
 
-    /// <param name="round">Empty outside a round, and so is <paramref name="isTurnUser"/>.</param>
-    public static void ClickBlockBtn(bool blocks, string room, string owner, string user, string round, string isTurnUser) => BusinessTrackHelper.ClickWidget(
-        In(string.IsNullOrEmpty(round) ? Room : Playing, User, room, owner).SetActionID(blocks ? "shield" : "unshield").SetFriendId(user).If("round_id", round).If("is_turn_user", isTurnUser));
+    public static void ClickBlockBtn(string room, string owner, string user, bool isGamePlaying, string roundID, string isTurnUser) => ClickBlock("shield", room, owner, user, isGamePlaying, roundID, isTurnUser);
+
+    public static void ClickUnblockBtn(string room, string owner, string user, bool isGamePlaying, string roundID, string isTurnUser) => ClickBlock("unshield", room, owner, user, isGamePlaying, roundID, isTurnUser);
+
+    static void ClickBlock(string action, string room, string owner, string user, bool isGamePlaying, string roundID, string isTurnUser) => BusinessTrackHelper.ClickWidget(
+        In(isGamePlaying ? Playing : Room, User, room, owner).SetActionID(action).SetFriendId(user).If("round_id", roundID).If("is_turn_user", isTurnUser));
+
+    public static void ClickWidgetInPlaying(string actionID, string room, string owner, string roundID, string isTurnUser, string friend) => BusinessTrackHelper.ClickWidget(
+        In(Playing, Card, room, owner).SetActionID(actionID).SetParam("round_id", roundID).SetParam("is_turn_user", isTurnUser).If("friend_id", friend));
 
     static Builder Invited(string page, string card, string room, string owner, string inviter, int isFriend) =>
         In(page, card, room, owner).SetParam("inviter_userid", inviter).SetParam("is_friend", isFriend);

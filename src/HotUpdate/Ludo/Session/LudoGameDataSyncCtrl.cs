@@ -28,6 +28,8 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
     const string ServiceName = "IMPbService", ActionName = "receiveMessage";
 
+    const int LongestLog = 2000;
+
     readonly List<IMessage> sinceStart = [];
 
     public Signal<Ludo.IMGamePlayerState.Message> OnGamePlayerStateChangeAction { get; } = new();
@@ -43,6 +45,12 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     /// <summary>By other players, never by oneself.</summary>
     public Signal<LudoUsingPropMsg> OnReceivedUsingPropAction { get; } = new();
+
+    /// <summary>Somebody who wasn't here before.</summary>
+    public Signal<MemberProxy> OnOtherUserJoinRoom { get; } = new();
+
+    /// <summary>Also oneself.</summary>
+    public Signal<MemberProxy> OnOtherUserQuitRoom { get; } = new();
 
     public Signal<LudoStartKeepRollingDiceMsg> OnReceivedStartKeepRollingDiceAction { get; } = new();
     public Signal<LudoPokeMsg> OnReceivedPokeEventAction { get; } = new();
@@ -60,13 +68,51 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
             HearPlayer(envelope);
         else if (Wire.Pushes.Unwrap(envelope) is { } told)
             Take(told);
+        else if (envelope.Type == (int)Com.Kivoro.Quorvel.Proto.Im.Type.LiveRoom && LiveRoomData.Parser.ParseFrom(envelope.Body) is { BizType: LiveRoomBizType.LiveroomBizLudoGame } unknown)
+            YLog.Error($"unknow message type：{unknown.DataCode}");
     });
+
+    /// <summary>In the phone's log one reads how a round went.</summary>
+    internal static void LogStep(string step, object told)
+    {
+        string text = told.ToString();
+        NativeUtil.LogService($"[LudoGameProcess]-[{step}]:{(text.Length > LongestLog ? text[..LongestLog] : text)}");
+    }
+
+    static string StepOf(IMessage told) => told switch
+    {
+        Ludo.IMNewRoundStart.Message => "_OnGameStart",
+        Ludo.IMNewTurnStart.Message => "_OnNewTurnStart",
+        Ludo.IMGamePlayerEvent.Message => "_OnReceivedGameEvent",
+        Ludo.IMGamePlayerState.Message => "_OnGamePlayerStateChange",
+        Ludo.IMGameResultPlayerLike.Message => "_OnReceivedLikeEvent",
+        Ludo.IMGameRoomInfo.Message => "_OnReceivedGameRoomInfo",
+        Ludo.IMGameRoundResult.Message => "_OnReceivedGameRoundResult",
+        Ludo.IMGameBotChooseProp.Message => "_OnReceivedBotChooseProp",
+        Ludo.IMGamePlayerChoseProp.Message => "_OnReceivePrepareProp",
+        Ludo.IMGamePanoramic.Message => "_OnRecevieTestGamePanoramic",
+        IMRoomGroupInAckMsg => "_OnGroupInAck",
+        IMRoomGameSelfJoinMsg => "_OnSelfJoinRoom",
+        IMRoomGameUserJoinMsg => "_OnUserJoinRoom",
+        IMRoomGameUserQuitMsg => "_OnUserQuitRoom",
+        IMRoomGameUserPrepare => "_OnUserPrepare",
+        IMRoomGameUserDataChange => "_OnUserDataChange",
+        IMRoomGameStatusChangeMsg => "_OnRoomStatusChange",
+        IMRoomGameUrgePrepare => "_OnRoomUrgePrepare",
+        IMRoomGameSelfKickedOutMsg => "_OnRoomKickedOutSelf",
+        IMRoomGameAiBotPaddingRemindMsg => "_OnRemindAddAiBot",
+        IMRoomGameStartRemindMsg => "_OnRemindStartGame",
+        IMRoomGameSpeechWarningMsg => "_OnWarningCivilizedSpeech",
+        IMRoomGameUserBanMsg => "_OnWarningUserBan",
+        _ => told.Descriptor.FullName,
+    };
 
     void Take(IMessage told)
     {
         // What belongs to a room that one has left comes late.
         if (TurnOf(told) is { RoomId: { Length: > 0 } room } && Room.RoomId is { Length: > 0 } own && room != own)
             return;
+        LogStep(StepOf(told), told);
         if (told is IMRoomGroupInAckMsg ack)
         {
             TakeAll(ack);
@@ -116,14 +162,22 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 (Room.RoomInfo, Room.RtcInfo) = (joined.RoomInfo, joined.RtcInfo);
                 break;
             case IMRoomGameUserJoinMsg others:
+                var here = Room.Members.ConvertAll(m => m.Uid);
                 Room.UpdateMemberByPbMember(others.Member);
+                Room.Members.FindAll(m => !here.Contains(m.Uid)).ForEach(OnOtherUserJoinRoom.Invoke);
                 break;
-            case IMRoomGameUserQuitMsg left when !DataManager.IsMe(left.QuitUid):
-                Room.UpdateMemberByPbMember(left.Member);
+            case IMRoomGameUserQuitMsg left when Room.TryGetMemberByUid(left.QuitUid, out var gone):
+                if (!gone.IsMe)
+                    Room.UpdateMemberByPbMember(left.Member);
+                OnOtherUserQuitRoom.Invoke(gone);
                 break;
             case IMRoomGameInfoSyncMsg { Code: (int)Code.ScSuccess, InfoData: { } info }:
                 (Room.RoomInfo, Room.RtcInfo, Room.FirstPlayerSeat) = (info.RoomInfo, info.RtcInfo, info.FirstPlayerSeat);
                 Room.UpdateMemberByPbMember(info.Member);
+                break;
+            case IMRoomGameSelfKickedOutMsg:
+                Room.Dispose();
+                LudoMdu.Model.PanoramicInfo = null;
                 break;
             case IMRoomGameStatusChangeMsg status when Room.RoomInfo != null:
                 Room.RoomInfo.Status = status.RoomStatus;

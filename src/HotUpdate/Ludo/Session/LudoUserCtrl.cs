@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
@@ -101,7 +102,8 @@ public class LudoUserCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         if (!IsHere(uid))
             return;
         bool blocks = !LudoMdu.GameRoomMgr.Blocks(uid), isPlaying = LudoMdu.BusinessNodeManager.GetCurrentNode()?.NodeType == LudoBusinessNodeType.LudoGamePlayingNode;
-        LudoBusinessTrackHelper.ClickBlockBtn(blocks, Room.RoomId, Room.HomeOwnerMember?.Uid, uid, isPlaying ? LudoMdu.Model.Turn?.RoundId : "", isPlaying ? LdCore.IsTurnPlayerMe ? "1" : "0" : "");
+        Action<string, string, string, bool, string, string> track = blocks ? LudoBusinessTrackHelper.ClickBlockBtn : LudoBusinessTrackHelper.ClickUnblockBtn;
+        track(Room.RoomId, Room.HomeOwnerMember?.Uid, uid, isPlaying, LudoMdu.Model.Turn?.RoundId, LdCore.IsTurnPlayerMe ? "1" : "0");
         LudoMdu.GameRoomMgr.BlockUid(uid, blocks, isDone =>
         {
             if (!isDone || Room.SelfMember is not { } me)

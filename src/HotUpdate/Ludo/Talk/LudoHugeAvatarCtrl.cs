@@ -29,10 +29,13 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     void LudoHugeAvatarActive(bool isActive)
     {
-        active?.End();
+        RemoveAllResource();
         if (isActive)
             InitAllResource(LdCore.Instance);
     }
+
+    /// <summary>They go, and hear nothing any more.</summary>
+    void RemoveAllResource() => active?.End();
 
     void InitAllResource(LdCore round)
     {
@@ -42,9 +45,9 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         active.OnEnd(_hugeAvatarViewList.Clear);
         active.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
         var room = LudoMdu.GameRoomMgr;
-        active.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
-        active.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
-        active.Hear(room.OnUserVoiceVolume, Speak);
+        active.Hear(room.OnReceivedChatMessage, said => PlayHugeAvatarOnce(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
+        active.Hear(room.OnReceivedAnimMessage, acted => PlayHugeAvatarOnce(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
+        active.Hear(room.OnUserVoiceVolume, OnUserVoiceVolume);
         active.EachLateFrame(Follow);
         // One after the other, so that no frame has to carry them all.
         for (int i = 0; i < LdCore.Seats; i++)
@@ -63,7 +66,7 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     static float Reads(string text) => Math.Clamp((text ?? "").Sum(c => c > 0x2E80 ? WideLetters : 1) * PerLetter + 1.4f, AtLeast, Longest);
 
-    void Speak(IReadOnlyList<(string Uid, float Volume)> told)
+    void OnUserVoiceVolume(IReadOnlyList<(string Uid, float Volume)> told)
     {
         foreach (var (uid, volume) in told)
         {
@@ -75,12 +78,12 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 Messenger.Broadcast(MsgType.UpdateAvatarVolume, pawn.Seat, volume);
             }
             else
-                Show(uid, core.LudoGameData.GetAssetId(VoiceAnimKey), "", Spoken, "");
+                PlayHugeAvatarOnce(uid, core.LudoGameData.GetAssetId(VoiceAnimKey), "", Spoken, "");
         }
     }
 
     /// <param name="words">Empty for a voice, null for nothing beside the avatar.</param>
-    void Show(string uid, string asset, string node, float seconds, string words)
+    void PlayHugeAvatarOnce(string uid, string asset, string node, float seconds, string words)
     {
         if (core.CharacterMgr.GetPlayerByUid(uid) is not { } pawn || string.IsNullOrEmpty(asset))
             return;
@@ -90,11 +93,11 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
             Fall(seat, false);
         else
             Messenger.Broadcast(MsgType.RefreshHugeAvatarChatContent, new RefreshContent(true, seat, words, pawn.RoomUserInfo.NickName, words.Length > 0, false));
-        view.Show(asset, node, seconds, () =>
+        view.PlayAnim(asset, node, seconds, () =>
         {
             Follow();
             if (words != null)
-                Messenger.Broadcast(MsgType.SetHugeAvatarBubblePos, seat, view.Head, core.Cameras.mainCamera);
+                Messenger.Broadcast(MsgType.SetHugeAvatarBubblePos, seat, view.avatarHead, core.Cameras.mainCamera);
         }, () => Fall(seat, true));
     }
 

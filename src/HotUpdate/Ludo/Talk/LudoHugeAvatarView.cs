@@ -40,7 +40,10 @@ public class LudoHugeAvatarView
 
     public bool IsShown => shown is { HasEnded: false };
 
-    public Transform Head => _avatar.GetHeadObj() is { } head && head != null ? head.Transform : null;
+    public Transform avatarHead => _avatar.GetHeadObj() is { } head && head != null ? head.Transform : null;
+
+    /// <summary>A suit with effects of its own.</summary>
+    public bool GetIsT0Suit() => _avatar.GetIsWearT0Suit();
 
     void Dressed()
     {
@@ -57,7 +60,7 @@ public class LudoHugeAvatarView
 
     /// <summary>Again while they are there: then they stay longer.</summary>
     /// <param name="arrived">One sees them now.</param>
-    public void Show(string asset, string node, float seconds, Action arrived, Action left)
+    public void PlayAnim(string asset, string node, float seconds, Action arrived, Action left)
     {
         (this.asset, this.node, this.arrived) = (asset, node, arrived);
         bool wasShown = IsShown;

@@ -32,7 +32,7 @@ public static class ShowTimes
         GameEventId.Fly => 5.1,
         GameEventId.KillByWalk => 6,
         GameEventId.GetPropShow or GameEventId.GetPropHide => 2.3,
-        GameEventId.Rollback => 6.9 + Step * ((RollBack)one.Body).Moves,
+        GameEventId.Rollback => 7.8 + Step * ((RollBack)one.Body).Moves,
         GameEventId.StealProp => 7.3,
         GameEventId.KillByProp => 7.6,
         GameEventId.SwapPlayer => 6.2,
