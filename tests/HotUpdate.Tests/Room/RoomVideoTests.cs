@@ -65,4 +65,23 @@ public class RoomVideoTests : FurnishedRoomTest
         Assert.Equal(["question", "alloc"], told);
         Assert.Equal(CVideoMgr.UploadState.None, CVideoMgr.GetCurFurnitureUploadState(Telly).State);
     }
+
+    [Theory, InlineData(Address, "1"), InlineData("", "0")]
+    public void An_upload_without_an_address_has_failed(string url, string outcome)
+    {
+        Watch();
+        List<JToken> tracked = [];
+        Host.On("VideoService/uploadVideo", _ => Boot.Tests.FakeHost.Success(new { url }));
+        Host.On("StaticService/track", p =>
+        {
+            if ((string)p["event"] == "picUpload")
+                tracked.Add(p["params"]["action_id"]);
+            return Boot.Tests.FakeHost.Success(null);
+        });
+        OnServer("api/proxy/order-api/orvane/merrow/assets/props_content_update", new { });
+        CVideoMgr.SendNativeService_UploadVideo(room.GetCVideoView(Telly, Home), "video.mp4");
+        Until(() => !CVideoMgr.VideoIsLoading(Telly));
+        Assert.Equal([outcome], tracked.ConvertAll(id => (string)id));
+        Assert.Equal(url == "", SharePreference.GetString($"RoomVideoPanel{Telly}_path") != "");
+    }
 }

@@ -150,7 +150,7 @@ public class RoomPicturePanel : UIPanelViewRef<APP.RoomPicturePanelRef>
         _photoView.PublishContent(path, onFinish: isDone =>
         {
             if (isDone)
-                BusinessTrackHelper.SendTrackMessage("picUpload", new BusinessTrackHelper.Builder().SetPage(Page).SetCard("upload_photo"));
+                BusinessTrackHelper.PicUpload(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("upload_photo"));
             else if (this != null && !IsLeaving)
                 UpdatePictureShow(_photoView.GetRemoteImageTexture());
         });

@@ -114,7 +114,7 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
     void Post(string text)
     {
         isPosting = true;
-        BusinessTrackHelper.SendTrackMessage("postNote", new BusinessTrackHelper.Builder().SetPage("PageNotesEdit").SetCard("post_card")
+        BusinessTrackHelper.PostNote(new BusinessTrackHelper.Builder().SetPage("PageNotesEdit").SetCard("post_card")
             .SetFriendId(DataManager.Instance.RoomDataModule.Uid).SetParam("is_anonymous", _isAnonymous));
         UIManager.Instance.showWaiting();
         NetManager.Instance.NoteNet.PostNote(_targetSpaceId, text, noteColors[_currentNoteColorIndex], _isAnonymous, _targetUid, note =>

@@ -45,7 +45,9 @@ public class CVideoMgr(string uid) : RoomBaseComponent(uid)
         SharePreference.SaveString(GetUploadTimeCatchKey(id), GetCurUniversalTime().ToString());
         if (KivHelper.UploadVideoToCDN("userspace", path, (isSent, address, _) =>
         {
-            if (isSent && address != "")
+            isSent &= !string.IsNullOrEmpty(address);
+            BusinessTrackHelper.PicUpload(new BusinessTrackHelper.Builder().SetPage("PageSpaceVideoEdit").SetActionID(isSent ? "1" : "0"));
+            if (isSent)
                 Save(space, id, type, address);
             else
                 End(id, false);

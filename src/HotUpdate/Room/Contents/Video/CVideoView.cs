@@ -3,7 +3,7 @@ using System.Collections.Generic;
 /// <summary>A screen with somebody's video. The phone app plays it; here the screen says that there is one.</summary>
 public class CVideoView(string uid) : RoomBaseComponent(uid)
 {
-    const string Cover = "video_cover_path";
+    const string Cover = "video_cover_path", ContentId = "content_id";
     const int LongestSide = 384;
 
     readonly PictureFace face = new();
@@ -23,6 +23,9 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
     /// <summary>A picture of it; empty without one.</summary>
     public string coverUrl { get; private set; } = "";
     public RoomPropContentMsg Content { get; private set; }
+
+    /// <summary>By which it is reported; empty when the server gave none.</summary>
+    public string videoUrl_report => Content?.ExtraContent?.GetValueOrDefault(ContentId) as string ?? "";
 
     public override bool IsComplete() => Conf != null && view.IsComplete();
 

@@ -178,7 +178,8 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
 
     void Report() => RoomReportMgr.Instance.DoReport(ReportProcessKey.User_Space_Video_Report_Video, new()
     {
-        Content = _videoView.videoUrl, AuditBusinessId = _videoView.Content?.AuditBusinessId, UserId = Room.Uid, SpaceUserId = Room.Uid,
+        ContentId = _videoView.videoUrl_report, Content = _videoView.videoUrl, AuditBusinessId = _videoView.Content?.AuditBusinessId,
+        UserId = Room.Uid, SpaceUserId = Room.Uid,
         SpaceNickname = DataManager.GetName(Room.Uid), Type = Video, spaceId = _videoView.SpaceId,
     });
 
