@@ -7,14 +7,14 @@ namespace KivoroFramework;
 /// <summary>Where a murmur is written. The field itself is the phone app's.</summary>
 public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
 {
-    const int MostLetters = 40;
+    const int MostLetters = 20;
 
     /// <summary>A held one begins small, so that there is room to grow.</summary>
-    const float Margin = 50, TapSeconds = 0.25f, Small = 0.6f, GrowSeconds = 5, Shake = 2, ShakesPerSecond = 9, Soft = 12;
+    const float Margin = 50, TapSeconds = 0.25f, Small = 0.6f, GrowSeconds = 5, Shake = 2, ShakesPerSecond = 9, Soft = 12, Reached = 1.25f;
 
     [Runtime] string _objectId, _assetId;
     [Runtime] int _naInputWidgetId = -1;
-    [Runtime] bool _isSendMsg, isHeld, isGrowing;
+    [Runtime] bool _isSendMsg, _isCancel, isHeld, isGrowing;
     [Runtime] float grown, heldFor, shown = 1;
 
     static NativeInputWidget Inputs => NativeInputWidget.Instance;
@@ -28,8 +28,7 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         viewRef.MirrorText.Markup = false;
         viewRef.OKBtn.onClickDown = _ => Hold();
         viewRef.OKBtn.onClickUp = _ => LetGo();
-        // Whoever leaves the button with their finger has thought better of it.
-        viewRef.OKBtn.onPointExit = _ => GiveUp();
+        Inputs.RegisterInputMaxNotification(OnInputMax);
     }
 
     /// <param name="args">The shell that it comes out of, and its kind.</param>
@@ -47,6 +46,8 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
     }
 
     public override void ScreenResolutionChange() => Inputs.Move(_naInputWidgetId, PaperField.Place(viewRef.TextVerBgImage.Rect, m_root, Margin, 0));
+
+    static void OnInputMax() => UIManager.Instance.ShowMessageWithKey("global_toast_content_general_characterexceed");
 
     void Hold()
     {
@@ -72,6 +73,21 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         viewRef.MirrorText.Text = text ?? "";
         viewRef.MirrorText.SceneObject.SetActive(isGrowing);
         Inputs.SetInputWidgetVisible(_naInputWidgetId, !isGrowing);
+        SetCancelArea(false);
+        viewRef.ReleaseArea.SetActive(isGrowing);
+    }
+
+    /// <summary>Whoever lets go over the cross has thought better of it.</summary>
+    void SetCancelArea(bool isReached)
+    {
+        _isCancel = isReached;
+        viewRef.ReleaseArea.Transform.LocalScale = new(isReached ? Reached : 1);
+    }
+
+    bool IsOverCancelArea()
+    {
+        var area = viewRef.ReleaseArea.Rect;
+        return area.ScreenToLocal(Input.PointerPosition, out var place) && area.Rect.Contains(place);
     }
 
     void GiveUp()
@@ -86,28 +102,33 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         if (!isHeld)
             return;
         isHeld = false;
-        Inputs.GetWidgetText(_naInputWidgetId, (text, _) => Send(text));
+        if (_isCancel)
+            GiveUp();
+        else
+            Inputs.GetWidgetText(_naInputWidgetId, (text, _) => SendLullenMessage(text));
     }
 
     void Update()
     {
         if (isHeld && heldFor < TapSeconds && (heldFor += Time.Delta) >= TapSeconds)
             BeginToGrow();
-        if (isHeld && isGrowing)
+        if (isHeld && isGrowing && IsOverCancelArea() != _isCancel)
+            SetCancelArea(!_isCancel);
+        if (isHeld && isGrowing && !_isCancel)
             grown = MathF.Min(grown + Time.Delta / GrowSeconds, 1);
-        shown += ((isGrowing ? Small * (1 + grown) : 1) - shown) * MathF.Min(Time.Delta * Soft, 1);
+        shown += ((isGrowing ? Small * (_isCancel ? 1 : 1 + grown) : 1) - shown) * MathF.Min(Time.Delta * Soft, 1);
         var paper = viewRef.TextVerBgImage.Transform;
         paper.LocalScale = new(shown);
-        paper.LocalEuler = new(0, 0, isHeld && isGrowing && grown < 1 ? Shake * MathF.Sin((float)Time.Now * ShakesPerSecond * MathF.Tau) : 0);
+        paper.LocalEuler = new(0, 0, isHeld && isGrowing && !_isCancel && grown < 1 ? Shake * MathF.Sin((float)Time.Now * ShakesPerSecond * MathF.Tau) : 0);
     }
 
-    void Send(string text)
+    void SendLullenMessage(string text)
     {
         if (this == null || _isSendMsg)
             return;
         if (string.IsNullOrWhiteSpace(text))
         {
-            UIManager.Instance.ShowMessageWithKey("map_showoff_toast_notext");
+            UIManager.Instance.ShowMessageWithKey("mine_personalspace_knapsack_toast_cannotsendblank");
             return;
         }
         _isSendMsg = true;
@@ -134,6 +155,7 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
     {
         if (_naInputWidgetId >= 0)
             Inputs.DeleteWidget(_naInputWidgetId);
+        Inputs.UnRegisterInputMaxNotification(OnInputMax);
         ChatCover.Remove(this);
         base.OnClose();
     }
