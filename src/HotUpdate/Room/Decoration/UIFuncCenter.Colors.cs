@@ -114,6 +114,8 @@ public partial class UIFuncCenter
         HistoryColorSave(color);
     }
 
+    void OnWallFloorColorCancelSave(ItemCategory category, ColorParam color, RoomSpaceInfo cube) => OnWallFloorColorChange(category, color, cube);
+
     /// <summary>Into the room's data. What was bought keeps its own colours.</summary>
     void OnWallFloorColorChange(ItemCategory category, ColorParam color, RoomSpaceInfo cube)
     {
@@ -145,6 +147,8 @@ public partial class UIFuncCenter
         if (objectId != null)
             RoomTool.ChangeCubColor(objectId, color.ToUnityColor(), Here);
     }
+
+    static void OnBtnUICubeColorCancelSave(string objectId, ColorParam color) => OnCubeColorChange(objectId, color);
 
     void OnBtnUICubeColorSave(string objectId)
     {

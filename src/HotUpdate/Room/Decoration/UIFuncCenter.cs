@@ -51,9 +51,9 @@ public partial class UIFuncCenter : IDisposable
         life.Hear<(int, Color, bool)>(MsgType.RoomEditorPanelItemColorClick, OnRoomEditorPanelItemColorClick);
         life.Hear<string, ColorParam>(MsgType.CubeColorChange, OnCubeColorChange);
         life.Hear<string>(MsgType.UIColorSaveCube, OnBtnUICubeColorSave);
-        life.Hear<string, ColorParam>(MsgType.UIColorCancelSaveCube, OnCubeColorChange);
+        life.Hear<string, ColorParam>(MsgType.UIColorCancelSaveCube, OnBtnUICubeColorCancelSave);
         life.Hear<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorSaveWallFloorEnv, OnWallFloorColorSave);
-        life.Hear<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorCancelSaveWallFloorEnv, OnWallFloorColorChange);
+        life.Hear<ItemCategory, ColorParam, RoomSpaceInfo>(MsgType.UIColorCancelSaveWallFloorEnv, OnWallFloorColorCancelSave);
         life.Hear<ColorParam>(MsgType.UICollectColor, OnUICollectColor);
         life.Hear<(int, int)>(MsgType.UIColorDelete, OnUIColorDelete);
 

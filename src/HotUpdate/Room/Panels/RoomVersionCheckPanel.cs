@@ -57,7 +57,9 @@ public class RoomVersionCheckPanel : UIPanelViewRef<APP.RoomVersionCheckPanelRef
             {
                 TitleKey = "mine_personalspace_otherspace_updatepopup_title", DescKey = "mine_personalspace_otherspace_updatepopup_text",
                 Key = "mine_personalspace_otherspace_updatepopup_updatebutton", TextColor = Color.White,
-                Action = NetManager.Instance.GlobalNet.OpenMarket,
+                Action = GoUpdate,
             });
     }
+
+    static void GoUpdate() => NetManager.Instance.GlobalNet.OpenMarket();
 }

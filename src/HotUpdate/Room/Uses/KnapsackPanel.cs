@@ -38,15 +38,19 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
         viewRef.BtnSwitch.OnClick.Add(() => Messenger.Broadcast(MsgType.RoomSwitchAnim));
         viewRef.BtnDetail.OnClick.Add(_OnDetailBtnClickRoom);
         viewRef.LotteryDrawBtn.OnClick.Add(OnLotteryDrawBtnClick);
-        viewRef.MysteriousStoreBtn.OnClick.Add(() => NativeUtil.OpenHtmlPage(RoomConst.GoToMysteriousStore, "", showType: PlainWebPage));
+        viewRef.MysteriousStoreBtn.OnClick.Add(OnMysteriousStoreBtnClick);
         viewRef.BtnShopRoot.SetActive(DataManager.GetMyModel().IsEcoSystemEnable());
         Life.Hear<List<string>>(MsgType.KnapsackLoadingAssetItemChange, _ => ShowLoading(null));
         Life.Hear<string>(MsgType.KnapsackCloseAssetLoadingAnim, _ => ShowLoading(null));
         Life.Hear<List<string>>(MsgType.ShoppingCartPurchaseSuccess, _ => Reload());
-        Life.Hear(MsgType.UpdateKnapsackProp, Reload);
-        Life.Hear(MsgType.DirectCloseKnapsackPanel, () => Panels.CloseUI(UIType.KnapsackPanel));
+        Life.Hear(MsgType.UpdateKnapsackProp, OnUpdateKnapsackProp);
+        Life.Hear(MsgType.DirectCloseKnapsackPanel, MarkerCloseKnapsack);
         Life.Hear<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
     }
+
+    static void OnMysteriousStoreBtnClick() => NativeUtil.OpenHtmlPage(RoomConst.GoToMysteriousStore, "", showType: PlainWebPage);
+    static void MarkerCloseKnapsack() => Panels.CloseUI(UIType.KnapsackPanel);
+    void OnUpdateKnapsackProp() => Reload();
 
     /// <param name="args">A <see cref="KnapsackParams"/>.</param>
     public override void SetData(params object[] args)
@@ -55,10 +59,21 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
         if (args is not [KnapsackParams { Style: KnapsackStyle.Room } asked, ..])
             return;
         (_knapsackStyle, _knapsackMenuType) = (asked.Style, asked.MenuType);
+        InitKnapsackRoom();
+        Net.GetKnapsackCategoryList(Room.Uid, OnMenus, Panels.ShowMessageWithKey);
+    }
+
+    void InitKnapsackRoom()
+    {
         Net.CoverTalk(true);
         viewRef.BtnDetail.SceneObject.SetActive(false);
         ShowWhatIsOn();
-        Net.GetKnapsackCategoryList(Room.Uid, OnMenus, Panels.ShowMessageWithKey);
+    }
+
+    static void CloseKnapsackRoom()
+    {
+        ContainerEditCacheHelper.ClearCache();
+        Net.CoverTalk(false);
     }
 
     /// <summary>Only what opens now lies above the bag.</summary>
@@ -121,10 +136,7 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
         isClosed = true;
         Guide?.SkipProcess();
         if (_knapsackStyle == KnapsackStyle.Room)
-        {
-            ContainerEditCacheHelper.ClearCache();
-            Net.CoverTalk(false);
-        }
+            CloseKnapsackRoom();
         Life.End();
         base.OnClose();
     }

@@ -39,7 +39,7 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
         _guestScrollCell.Transform.SetParent(Transform, keepWorld: false);
         _guestScrollCell.SetActive(false);
         list.RegisterPrefab(_guestScrollCell, _guestScrollCell.Name);
-        LoadPage();
+        LoadFirstPageFromServer();
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(Page));
     }
 
@@ -54,6 +54,9 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
         base.SetData(args);
         UnityRedBadgeManager.Instance.ConsumeRedBadge(RedBadgeType.Visitor, 0);
     }
+
+    void LoadFirstPageFromServer() => LoadPage();
+    void LoadMore() => LoadPage();
 
     void LoadPage()
     {
@@ -83,7 +86,7 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
     void OnEndDrag(PointerEvent e)
     {
         if (!_isLoading && HasMore && viewRef.ScrollRect.NormalizedPosition.Y >= 1)
-            LoadPage();
+            LoadMore();
     }
 
     public string GetPrefabName(int index) =>

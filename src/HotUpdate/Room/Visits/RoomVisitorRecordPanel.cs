@@ -20,10 +20,10 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         viewRef.BackBtn.OnClick.Add(() => Close());
         viewRef.VisitMeToggleBtn.OnValueChanged.Add(isOn => Choose(isOn, true));
         viewRef.IVisitedToggleBtn.OnValueChanged.Add(isOn => Choose(isOn, false));
-        viewRef.VisitMeScrollView.provideData = (cell, index) => Provide(cell, index, data.visitMe_records);
-        viewRef.IVisitedScrollView.provideData = (cell, index) => Provide(cell, index, data.i_visit_records);
-        viewRef.VisitMeScrollView.onScrollEndDrag = _ => AskForMore(viewRef.VisitMeScrollView, data.visitMe_records, space => Net.SpaceWhoSeeMeRecord(space));
-        viewRef.IVisitedScrollView.onScrollEndDrag = _ => AskForMore(viewRef.IVisitedScrollView, data.i_visit_records, space => Net.SpaceWhoISeeRecord(space));
+        viewRef.VisitMeScrollView.provideData = VisitMeProvideData;
+        viewRef.IVisitedScrollView.provideData = IVisitProvideData;
+        viewRef.VisitMeScrollView.onScrollEndDrag = _ => VisitMe_OnScrollEndDrag();
+        viewRef.IVisitedScrollView.onScrollEndDrag = _ => IVisit_OnScrollEndDrag();
         viewRef.TotalVisitsNumTxt.Text = viewRef.TodayVisisNumTxt.Text = viewRef.NewAddTxt.Text = "";
         viewRef.NewAdd.SceneObject.SetActive(false);
     }
@@ -90,6 +90,11 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         viewRef.IVisitedScrollView.EnsureSize<RoomVisitorRecordItem>(data.i_visit_records.Count, true);
         ShowTab();
     }
+
+    void VisitMeProvideData(Transform cell, int index) => Provide(cell, index, data.visitMe_records);
+    void IVisitProvideData(Transform cell, int index) => Provide(cell, index, data.i_visit_records);
+    void VisitMe_OnScrollEndDrag() => AskForMore(viewRef.VisitMeScrollView, data.visitMe_records, space => Net.SpaceWhoSeeMeRecord(space));
+    void IVisit_OnScrollEndDrag() => AskForMore(viewRef.IVisitedScrollView, data.i_visit_records, space => Net.SpaceWhoISeeRecord(space));
 
     static void Provide(Transform cell, int index, List<VisitRecord> records) =>
         cell.SceneObject.GetOrAdd<RoomVisitorRecordItem>().SetData(index, records);

@@ -38,9 +38,12 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
         base.AddMessageHandlers();
         Life.Hear<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnChange);
         Life.Hear<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnChange);
-        Life.Hear(MsgType.RoomVideoUploadFailed, Refresh);
-        Life.Hear(MsgType.RoomVideoUploadSuccess, Refresh);
+        Life.Hear(MsgType.RoomVideoUploadFailed, SendNativeService_UploadVideo_Failed);
+        Life.Hear(MsgType.RoomVideoUploadSuccess, SendNativeService_UploadVideo_Success);
     }
+
+    void SendNativeService_UploadVideo_Failed() => Refresh();
+    void SendNativeService_UploadVideo_Success() => Refresh();
 
     void OnChange(RoomPropContentMsg content)
     {
@@ -93,7 +96,7 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
         }
         bool canGoOn = state == CVideoMgr.UploadState.Interrupted;
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text(canGoOn ? "mine_personalspace_video_popup_failtopost" : "mine_personalspace_video_popup_expire"),
-            canGoOn ? () => Upload(path) : (Action)Forget, (Action)Forget,
+            canGoOn ? () => UploadTheLocalVideo(path) : (Action)Forget, (Action)Forget,
             canGoOn ? "global_content_general_tryagain" : "global_popupbutton_general_center_known", "global_popupbutton_general_center_cancel");
     }
 
@@ -109,13 +112,13 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
             NativeVideoWidget.Instance.DeleteWidget(curVideoIndex);
         curVideoIndex = -1;
         if (_videoView.videoUrl != "" && !isLoading)
-            NativeVideoWidget.Instance.CreateInputWidget(Place(), _videoView.videoUrl, false, _videoView.coverUrl, id => curVideoIndex = id, null);
+            NativeVideoWidget.Instance.CreateInputWidget(GetDefaultConfig(), _videoView.videoUrl, false, _videoView.coverUrl, id => curVideoIndex = id, null);
     }
 
-    public override void ScreenResolutionChange() => NativeVideoWidget.Instance.Move(curVideoIndex, Place());
+    public override void ScreenResolutionChange() => NativeVideoWidget.Instance.Move(curVideoIndex, GetDefaultConfig());
 
     /// <summary>In pixels of the window.</summary>
-    NativeVideoWidget.InputFrameConfig Place()
+    NativeVideoWidget.InputFrameConfig GetDefaultConfig()
     {
         var screen = viewRef.Videobg.SceneObject.Rect;
         float unit = Screen.Height / SceneObject.Rect.Rect.Height;
@@ -140,13 +143,13 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
         call.completed += () =>
         {
             if (this != null && call.IsValid && call.Result is JArray { Count: > 0 } picked && Json.Read<List<PhotoAbilityResultClass>>(picked)[0].videoPath is { Length: > 0 } path)
-                Upload(path);
+                UploadTheLocalVideo(path);
             else
                 NativeVideoWidget.Instance.ShowWidget(curVideoIndex);
         };
     }
 
-    void Upload(string path)
+    void UploadTheLocalVideo(string path)
     {
         CVideoMgr.SendNativeService_UploadVideo(_videoView, path);
         Refresh();

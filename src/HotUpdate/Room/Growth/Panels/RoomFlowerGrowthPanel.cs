@@ -10,6 +10,9 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
 {
     const string PageName = "PageSpaceGrowthValue", previousPage = "RoomFlowerGrowthPanel";
 
+    const string Action_Id_Detail = "detail", Action_Id_Description = "description", Action_Id_Upgrade_Entry = "upgrade_entry", Action_Id_Prick = "prick",
+        Action_Id_Use_Toys = "use_toys", Action_Id_Invite = "invite";
+
     [Runtime] RoomFlowerGrowthModel _model;
 
     public static void OpenMySelf() => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthPanel);
@@ -22,13 +25,18 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         base.OnAwake();
         Show(false, viewRef.FlowerGrowthInteractItemMono, viewRef.FlowerGrowthInviteItemMono);
         viewRef.BackButton.OnClick.Add(CloseMySelf);
-        viewRef.RecordButton.OnClick.Add(() => Go("detail", RoomFlowerGrowthDetailPanel.OpenMySelf));
-        viewRef.HelpButton.OnClick.Add(() => Go("description", () => OpenHtml("#/k-zone-growth", previousPage)));
-        viewRef.NextLevelRoundedImageBtn.OnClick.Add(() => Go("upgrade_entry", RoomFlowerGrowthUpgradePanel.OpenMySelf));
-        viewRef.GotoInviteBtn.OnClick.Add(() => Go("invite", Invite));
+        viewRef.RecordButton.OnClick.Add(OnRecordButtonClick);
+        viewRef.HelpButton.OnClick.Add(OnHelpButtonClick);
+        viewRef.NextLevelRoundedImageBtn.OnClick.Add(OnNextLevelButtonClick);
+        viewRef.GotoInviteBtn.OnClick.Add(() => Go(Action_Id_Invite, Invite));
         viewRef.ProgressTitleLayoutBtn.OnClick.Add(ShowDialog);
-        viewRef.VipDailyLimitLayoutBtn.OnClick.Add(() => RechargePurchaseHelper.GoToPurchaseVip(PageName));
+        viewRef.VipDailyLimitLayoutBtn.OnClick.Add(OnClickGoToVipLayoutBtn);
     }
+
+    void OnRecordButtonClick() => Go(Action_Id_Detail, RoomFlowerGrowthDetailPanel.OpenMySelf);
+    void OnHelpButtonClick() => Go(Action_Id_Description, () => OpenHtml("#/k-zone-growth", previousPage));
+    void OnNextLevelButtonClick() => Go(Action_Id_Upgrade_Entry, RoomFlowerGrowthUpgradePanel.OpenMySelf);
+    void OnClickGoToVipLayoutBtn() => RechargePurchaseHelper.GoToPurchaseVip(PageName);
 
     static void Go(string action, Action there)
     {
@@ -109,13 +117,28 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
 
     void Do(int kind)
     {
-        ClickWidget(kind == InteractTask.Poke ? "prick" : "use_toys");
+        if (kind == InteractTask.UseToys)
+            OnClickGoToToys();
+        else
+            OnClickPokeFlower();
+    }
+
+    void OnClickPokeFlower() => Go(Action_Id_Prick, () =>
+    {
+        BackToRoom();
+        Messenger.Broadcast(MsgType.PokeFlowerFromRoomFlowerGrowthPanel);
+    });
+
+    void OnClickGoToToys() => Go(Action_Id_Use_Toys, () =>
+    {
+        BackToRoom();
+        RoomTool.OpenToyPage(KnapsackMenuType.defaultType);
+    });
+
+    static void BackToRoom()
+    {
         UIManager.Instance.CloseUI(UIType.RoomLevelPanel);
         CloseMySelf();
-        if (kind == InteractTask.UseToys)
-            RoomTool.OpenToyPage(KnapsackMenuType.defaultType);
-        else
-            Messenger.Broadcast(MsgType.PokeFlowerFromRoomFlowerGrowthPanel);
     }
 
     static void Invite()

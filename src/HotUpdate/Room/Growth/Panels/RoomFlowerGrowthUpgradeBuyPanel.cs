@@ -109,13 +109,24 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
 
     void OnRechargeSuccessNotification(JToken body)
     {
-        EndWait();
+        CancelRechargeCountdown();
         RechargePurchaseHelper.OnChargeSuccessNotification(body, OnKivoroCoinChange);
     }
 
-    void OnRechargeDialogDismissEvent(JToken body) => EndWait();
+    void OnRechargeDialogDismissEvent(JToken body) => CancelRechargeCountdown();
 
-    void EndWait()
+    void StartRechargeCountdown()
+    {
+        _IsShowingRechargeDialog = true;
+        int mine = ++wait;
+        Life.After(UntilCoins, () =>
+        {
+            if (mine == wait)
+                _IsShowingRechargeDialog = false;
+        });
+    }
+
+    void CancelRechargeCountdown()
     {
         wait++;
         _IsShowingRechargeDialog = false;
@@ -162,14 +173,8 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
         ShowBtnRotateLoading(false);
         if ((int)error.code == TooFewCoins)
         {
-            _IsShowingRechargeDialog = true;
             RechargePurchaseHelper.BuyNewCoin(model.Price, PageName);
-            int mine = ++wait;
-            Life.After(UntilCoins, () =>
-            {
-                if (mine == wait)
-                    _IsShowingRechargeDialog = false;
-            });
+            StartRechargeCountdown();
             return;
         }
         NotifyBuyState((int)error.code);

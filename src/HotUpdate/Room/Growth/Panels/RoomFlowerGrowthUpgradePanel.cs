@@ -25,14 +25,17 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
             cell.GetOrAdd<RoomFlowerGrowthUpgradeItemMono>().SetData(_upgradeItems[index] with { DataIndex = index }));
         viewRef.HorizontalViewPager.Centred = OnSelectedItem;
         viewRef.BackButton.OnClick.Add(CloseMySelf);
-        viewRef.GoToUpgradeBtn.OnClick.Add(() => RoomFlowerGrowthUpgradeBuyPanel.OpenMySelf(_model));
-        viewRef.UpgradeStarLayoutBtn.OnClick.Add(() => OpenHtml("#/growth-milestone", ""));
+        viewRef.GoToUpgradeBtn.OnClick.Add(OnUpgradeButtonClick);
+        viewRef.UpgradeStarLayoutBtn.OnClick.Add(OnClickH5Button);
     }
+
+    void OnUpgradeButtonClick() => RoomFlowerGrowthUpgradeBuyPanel.OpenMySelf(_model);
+    void OnClickH5Button() => OpenHtml("#/growth-milestone", "");
 
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        Life.Hear(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, Retry);
+        Life.Hear(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, OnReceiveRefreshSelectItem);
     }
 
     public override void SetData(params object[] args)
@@ -51,6 +54,8 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
         Show(isShown, viewRef.VerticalLayout);
         viewRef.LoadingSmileLayoutMono.SetLayoutStatus(status);
     }
+
+    void OnReceiveRefreshSelectItem() => Retry();
 
     void Retry()
     {

@@ -47,8 +47,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
             Track("go_space_card");
             CloseMySelf();
         });
-        viewRef.LeftBtn.OnClick.Add(() => Turn(-1));
-        viewRef.RightBtn.OnClick.Add(() => Turn(1));
+        viewRef.LeftBtn.OnClick.Add(OnClickLeftBtn);
+        viewRef.RightBtn.OnClick.Add(OnClickRightBtn);
         viewRef.BenefitsToggleGroup.AllowSwitchOff = true;
     }
 
@@ -106,18 +106,25 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
             return;
         }
         (_model, _upgradeItems) = (model, [.. levels]);
-        FillTasks(viewRef.MyInteractTaskListLayoutGroup, model.InteractTaskList);
-        FillTasks(viewRef.OhterInteractTaskListLayoutGroup, model.InviteInteractTask);
+        FillInteractiveListVerticalGroup(viewRef.MyInteractTaskListLayoutGroup, model.InteractTaskList);
+        FillInteractiveListVerticalGroup(viewRef.OhterInteractTaskListLayoutGroup, model.InviteInteractTask);
         viewRef.ListVerticalLayoutTitle.Text = Text("mine_kzone_gradepage_task_title");
         ShowScrollView(true, LayoutStatus.None);
-        snapped = Math.Max(0, levels.FindIndex(level => level.level == model.SpaceLevelScore.currentLevel));
-        cards.Fill(viewRef.FlowerListHorizontalViewPager, levels.Count);
+        FillScrollViewForFlowerList();
+    }
+
+    int GetMyLevelIndex() => Math.Max(0, _upgradeItems.FindIndex(level => level.level == _model.SpaceLevelScore.currentLevel));
+
+    void FillScrollViewForFlowerList()
+    {
+        snapped = GetMyLevelIndex();
+        cards.Fill(viewRef.FlowerListHorizontalViewPager, _upgradeItems.Count);
         // The list needs its place before it can show a card in the middle.
         Life.AfterFrames(1, () => viewRef.FlowerListHorizontalViewPager.ScrollToCenterCell(snapped));
         OnSelectedItem(snapped);
     }
 
-    void FillTasks(Component group, List<SpaceInteractTask> tasks)
+    void FillInteractiveListVerticalGroup(Component group, List<SpaceInteractTask> tasks)
     {
         Show(tasks is { Count: > 0 }, group);
         FillRows<RoomLevelInteractItemMono, SpaceInteractTask>(group.Transform, viewRef.RoomLevelInteractItemMono, tasks,
@@ -173,15 +180,19 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         viewRef.LevelBenefitsDescribe.Text = Text("mine_kzone_gradepage_rights_content");
         FillRows<RoomLevelBenefitsItemMono, UnlockItemListItem>(viewRef.BenefitsToggleGroup.Transform, viewRef.RoomLevelBenefitsItemMono,
             level.unlock_item_list,
-            (row, gift) => row.SetData(gift, viewRef.BenefitsToggleGroup, chosen =>
-                OpenHtml(chosen.h5_detail_url, previousPage, FullOpen)));
+            (row, gift) => row.SetData(gift, viewRef.BenefitsToggleGroup, OnSelectedItemBenefits));
     }
+
+    static void OnSelectedItemBenefits(UnlockItemListItem chosen) => OpenHtml(chosen.h5_detail_url, previousPage, FullOpen);
 
     void UpdateNavigationButtons()
     {
         Show(snapped > 0, viewRef.LeftBtn);
         Show(snapped < _upgradeItems.Count - 1, viewRef.RightBtn);
     }
+
+    void OnClickLeftBtn() => Turn(-1);
+    void OnClickRightBtn() => Turn(1);
 
     void Turn(int by)
     {
