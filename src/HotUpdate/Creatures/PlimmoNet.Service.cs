@@ -27,6 +27,9 @@ public partial class PlimmoNet
 /// <summary>What the phone counts of what creatures have heard.</summary>
 public static class PlimmoBuryPoint
 {
+    public static void ClickWidgetActivityText(string activityName, string activityId) =>
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageAvatarFullScreenHost").SetCard("activity_card").SetParam("activity_name", activityName).SetParam("activity_id", activityId));
+
     public static void RviewShowOff(string activityName, string activityId, string showOffId)
     {
         if (DataManager.Instance.PersonalHomePageDataModule.EnterParams?.UserId is { Length: > 0 } owner)

@@ -40,6 +40,8 @@ public partial class PlimmoNet : Singleton<PlimmoNet>
         }
     }
 
+    public void RequestGetMenu(Lifetime life, Action<Answer<RequestGetMenuMsg>> then) => life.Fetch(Creatures + "menu", new { }, then, byPost: true);
+
     public void RequestGetHandBookList(Lifetime life, RequestGetHandBookListMsg.RequestParam wish, Action<Answer<RequestGetHandBookListMsg>> then) =>
         life.Fetch(Creatures + "handbook", wish, then, byPost: true);
 

@@ -112,6 +112,17 @@ public class CreaturePagesTests : JoinedPageTest
         Close("PlimmoIllustrated");
     }
 
+    [Theory]
+    [InlineData(36, 3, "12:00:00")]
+    [InlineData(12, 3, "12:00:00")]
+    [InlineData(11.5, 2, "11:30:00")]
+    [InlineData(-1, 1, "00:00:00")]
+    public void Half_a_day_before_it_comes_its_grade_is_told(double hours, int stage, string text)
+    {
+        var now = Time.Clock.GetUtcNow();
+        Assert.Equal((stage, text), PlimmoHelper.GetCountdown(now.AddHours(hours).AddSeconds(0.5)));
+    }
+
     [Fact]
     public void The_phone_can_ask_for_a_way_back()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using App.Common.Localization;
 
@@ -133,7 +134,8 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
         var groups = (RectTransform)viewRef.ListScrollViewLeftContent.Transform;
         while (groups.ChildCount > 0)
             DestroyNow(groups.GetChild(0).SceneObject);
-        foreach (var group in (isLeft ? _plimmoNearMsg.poi_plimmo : _plimmoNearMsg.region_plimmo) ?? [])
+        IEnumerable<PlimmoNet.RegionPlimmoNearInfo> here = isLeft ? _plimmoNearMsg.poi_plimmo : _plimmoNearMsg.region_plimmo;
+        foreach (var group in here ?? [])
         {
             var wanted = (group.plimmos ?? []).Where(IsWanted).ToList();
             if (wanted.Count == 0)

@@ -25,13 +25,13 @@ public class PlimmoUnlockListCell : Behaviour
 
     static UIManager Panels => UIManager.Instance;
 
-    void Awake() => pages = new(this.Life, ListScrollView, one => one.object_id, Fill)
+    void Awake() => pages = new(this.Life, ListScrollView, one => one.CellId, Fill)
     {
         Came = (reply, _) =>
         {
             LoadingSmile.SetActive(false);
-            _params.LeftTabNumTxtAction(reply.unlock_total_count);
-            _params.RightTabNumTxtAction(reply.own_total_count);
+            _params.LeftTabNumTxtAction(reply.GetUnlockTotalCount());
+            _params.RightTabNumTxtAction(reply.GetOwnTotalCount());
             if (pages.Count == 0)
                 _params.ErrorAction(true);
         },

@@ -107,8 +107,8 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
             InitErrorRight(false);
             return;
         }
-        SetRightTabNumTxt(answer.Value.own_total_count);
-        viewRef.PlimmoCardListCellCore.SetData(new() { PoiList = answer.Value.poi_summary, RegionSummaryMenuList = answer.Value.region_summary });
+        SetRightTabNumTxt(answer.Value.GetRightTabNumTxt());
+        viewRef.PlimmoCardListCellCore.SetData(new() { PoiList = answer.Value.GetPoiList(), RegionSummaryMenuList = answer.Value.GetRegionSummaryMenuList() });
         if (answer.Value.IsError)
             InitErrorRight(true);
         if (_params.bookPanelParams is { TitleKey: { Length: > 0 } } book)

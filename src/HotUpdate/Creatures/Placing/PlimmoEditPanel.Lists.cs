@@ -31,11 +31,11 @@ public partial class PlimmoEditPanel
                 return;
             var reply = answer.Value;
             Show(false, viewRef.Loading);
-            _curPlimmoCount = reply.own_total_count;
-            if (reply.own_total_count > 0)
+            _curPlimmoCount = reply.GetRightTabNumTxt();
+            if (_curPlimmoCount > 0)
                 menuList.Add(new() { nameKey = "room_creatures_mine", MenuType = PoiType, Region = "", PoiKey = "" });
-            menuList.AddRange((reply.poi_summary ?? []).Select(poi => Tab(poi, PoiType)));
-            menuList.AddRange((reply.region_summary ?? []).Select(region => Tab(region, CountryType)));
+            menuList.AddRange((reply.GetPoiList() ?? []).Select(poi => Tab(poi, PoiType)));
+            menuList.AddRange((reply.GetRegionSummaryMenuList() ?? []).Select(region => Tab(region, CountryType)));
             // Whoever has invited nobody yet begins with those who wait.
             int first = Recent.RecentPlimmoIds.Count > 0 || menuList.Count == 1 ? 0 : 1;
             ShowTabs(viewRef.RootContent, menuList, TabSize, first, OnMenuSelected);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using App.Common.Localization;
 using Newtonsoft.Json;
 
@@ -48,6 +49,26 @@ public class TabRightURLMsg
     /// <summary>None has come yet.</summary>
     [JsonIgnore] public bool IsError => menu_type == 0;
 
+    /// <summary>Of places and of lands; else only of one or the other.</summary>
+    public bool IsCardList() => menu_type == 3;
+
+    public bool IsCollectList() => IsPoiCollectList() || IsNationCollectList();
+    public bool IsPoiCollectList() => menu_type == 1;
+    public bool IsNationCollectList() => menu_type == 2;
+
+    public bool ExistPoi() => poi_summary != null;
+    public bool ExistRegionSummaryMenu() => region_summary is { Count: > 0 };
+
+    /// <summary>The first one; null when there is none.</summary>
+    public Summary GetPoiSummary() => poi_summary?.FirstOrDefault();
+
+    /// <inheritdoc cref="GetPoiSummary"/>
+    public Summary GetNationSummary() => region_summary?.FirstOrDefault();
+
+    public List<Summary> GetPoiList() => poi_summary;
+    public List<Summary> GetRegionSummaryMenuList() => region_summary;
+    public int GetRightTabNumTxt() => own_total_count;
+
     public class Summary
     {
         [JsonProperty("plimmo_type")] public int type;
@@ -66,6 +87,9 @@ public class GetCollectListURLMsg : ICardPage<Collect>
     public string country_code, poi_key, last_id;
     [JsonProperty("list")] public List<Collect> List;
     [JsonProperty("menu_list")] public List<CollectMenu> MenuList;
+
+    public List<Collect> GetList() => List ?? [];
+    public List<CollectMenu> GetCollectListMenu() => MenuList ?? [];
 
     /// <summary>What isn't said isn't asked for.</summary>
     public class RequestParam

@@ -51,7 +51,7 @@ public partial class PlimmoNet
 
     public class RequestPlimmoMenuConfMsg
     {
-        public List<PlimmoMenuConfItem> region_level;
+        public List<PlimmoMenuConfItem> haveset, color, region_level, rarity, spot_rarity;
     }
 
     /// <summary>A page of the book of all creatures.</summary>
@@ -63,6 +63,13 @@ public partial class PlimmoNet
         public List<PlimmoMenuInfo> menus;
 
         [JsonIgnore] public bool IsError => plimmos is not { Count: > 0 };
+
+        /// <summary>All that there are.</summary>
+        public int GetOwnTotalCount() => plimmo_total;
+
+        /// <summary>Those that were called.</summary>
+        public int GetUnlockTotalCount() => own_plimmo_num;
+
         [JsonIgnore] public List<PlimmoInfo> Cards => plimmos;
         [JsonIgnore] public string Next => last_id;
 
@@ -89,6 +96,22 @@ public partial class PlimmoNet
         }
     }
 
+    /// <summary>Where somebody's creatures come from, as <see cref="TabRightURLMsg"/> tells it for the pages.</summary>
+    public class RequestGetMenuMsg
+    {
+        public class Summary
+        {
+            [JsonProperty("plimmo_type")] public int type;
+            [JsonProperty("name_key")] public string region_name;
+            public string region, background_image, icon;
+            [JsonProperty("recent_image_list")] public List<string> plimmo_image_list;
+            public int own_count;
+        }
+
+        public int menu_type, own_total_count;
+        public List<Summary> region_summary, poi_summary;
+    }
+
     public class RequestGetPlimmoDetailMsg : PlimmoInfo
     {
         public string name;
@@ -97,16 +120,20 @@ public partial class PlimmoNet
         public PlimmoDetailRegion region_plimmo;
     }
 
-    /// <summary>Those who live in one place or on one land, near somebody.</summary>
-    public class PoiPlimmoNearInfo
+    /// <summary>Those who live on one land, near somebody.</summary>
+    public class RegionPlimmoNearInfo
     {
         public string name_key, icon;
         public List<PlimmoInfo> plimmos;
     }
 
+    /// <summary>Those who live in one kind of place there.</summary>
+    public class PoiPlimmoNearInfo : RegionPlimmoNearInfo;
+
     public class GetPlimmoNearMsg
     {
         public string country_key, place_name, place_default_name_key;
-        public List<PoiPlimmoNearInfo> poi_plimmo, region_plimmo;
+        public List<PoiPlimmoNearInfo> poi_plimmo;
+        public List<RegionPlimmoNearInfo> region_plimmo;
     }
 }

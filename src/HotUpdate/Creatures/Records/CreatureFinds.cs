@@ -16,6 +16,10 @@ public class UnlockDetail
 {
     public string object_id, asset_id, image, unlock_expire, read_rarity_time, level, rarity;
 
+    [JsonIgnore] public string CellId => object_id;
+
+    public bool GetIsHighLevel() => level is "A" or "B";
+
     /// <summary>When it can be called, and when its grade is told; the past when nobody knows.</summary>
     public DateTimeOffset GetFutureTime() => Time(unlock_expire);
 
@@ -34,6 +38,10 @@ public class GetUnlockListURLMsg : ICardPage<UnlockDetail>
 
     [JsonIgnore] public List<UnlockDetail> Cards => List;
     [JsonIgnore] public string Next => last_id;
+    [JsonIgnore] public bool IsError => List is not { Count: > 0 };
+
+    public int GetOwnTotalCount() => own_total_count;
+    public int GetUnlockTotalCount() => unlock_total_count;
 
     public class RequestParam
     {
@@ -71,6 +79,11 @@ public class OwnDetailURLMsg
         public bool Isdel() => is_del == 1;
 
         [JsonIgnore] public bool IsGone => Isdel() || NeedShowToastFriendCanSeeKey();
+
+        /// <summary>For the log.</summary>
+        [JsonIgnore] public string FriendCanSeeKey => content_status switch { 0 => "全部用户可见内容（审核通过）", 1 => "已删除", 2 => "任何人都不可见内容（审核违规删除）", _ => "" };
+
+        public string GetLocationName() => LanguageManager.Instance.StringFormat("GetLocationName", ShowData?.place_name ?? "");
     }
 
     public int total_count, invited_status, source, plimmo_type;
@@ -81,6 +94,9 @@ public class OwnDetailURLMsg
 
     /// <summary>Where it comes from.</summary>
     public string GetRegionName() => LanguageManager.Instance.GetStringForKey(name_key);
+
+    /// <inheritdoc cref="GetRegionName"/>
+    public string GetCountryName() => GetRegionName();
 
     public bool GetIsInvited() => invited_status == 1;
 }
@@ -121,9 +137,15 @@ public partial class PlimmoNet
         public string object_id;
     }
 
+    public class PlimmoAccFailMsg
+    {
+        public int fail_reason;
+    }
+
     public class RequestPlimmoAccelerateMsg
     {
         public string order_id;
+        public List<PlimmoAccFailMsg> fail_list;
         public PlimmoAccSuccessInfo plimmo_info;
     }
 

@@ -60,14 +60,20 @@ public partial class KTVEffectManager
 
     static void SetRates(SceneObject variant, EffectInfo_SpotRing info)
     {
-        SetParticleRate(Particles(variant, name_spot), info.rate_spot);
-        SetParticleRate(Particles(variant, name_ring), info.rate_ring);
+        SetSpotRate(variant, info.rate_spot);
+        SetRingRate(variant, info.rate_ring);
     }
 
-    void ColourLightSpots(bool isHottest)
+    static void SetSpotRate(SceneObject variant, float rate) => SetParticleRate(Particles(variant, name_spot), rate);
+
+    static void SetRingRate(SceneObject variant, float rate) => SetParticleRate(Particles(variant, name_ring), rate);
+
+    void ColourLightSpots(bool isHottest) => SetLightSpotBaseColor(isHottest ? GetLightSpotColor(CurrentSongType) : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot);
+
+    void SetLightSpotBaseColor(Gradient gradient)
     {
         if (Variant(LightSpots, GetLightSpotBaseName(CurrentSongType)) is { } variant)
-            SetParticleColor(Particles(variant, name_spot), isHottest ? GetLightSpotColor(CurrentSongType) : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot);
+            SetParticleColor(Particles(variant, name_spot), gradient);
     }
 
     public Gradient GetLightSpotColor(SongType type) => type switch { SongType.Green => gradient_spot_green, SongType.Red => gradient_spot_red, SongType.Blue => gradient_spot_blue, _ => null };

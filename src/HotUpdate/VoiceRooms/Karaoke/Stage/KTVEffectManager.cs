@@ -196,13 +196,26 @@ public partial class KTVEffectManager
     /// <summary>Opens the platform, and rings that go out from it a second later.</summary>
     public void GameStart() => life.Play(async () =>
     {
+        OpenBottomDisk();
+        await life.Wait(1000);
+        OpenRadar();
+    });
+
+    void OpenBottomDisk()
+    {
         ending?.End();
         HideAll(BottomDisk, GetBottomDiskName);
         Variant(BottomDisk, GetBottomDiskName(CurrentSongType))?.SetActive(true);
         core.SoundMgr.PlaySfxByKey("sound_ktv_cd");
-        await life.Wait(1000);
-        OpenRadar();
-    });
+    }
+
+    void CloseBottomDisk()
+    {
+        foreach (var type in types)
+            if (Variant(BottomDisk, GetBottomDiskName(type)) is { ActiveSelf: true } disk)
+                disk.GetInChildren<Animator>().Alive()?.Play("Eff_Ani_game_kivkara_pan_dissapel");
+        life.Instead(ref ending).After(Fading, () => HideAll(BottomDisk, GetBottomDiskName));
+    }
 
     public void GameEnd()
     {
@@ -213,9 +226,7 @@ public partial class KTVEffectManager
         CloseGradientBG();
         CloseStar();
         CloseShadowShape();
-        foreach (var type in types)
-            if (Variant(BottomDisk, GetBottomDiskName(type)) is { ActiveSelf: true } disk)
-                disk.GetInChildren<Animator>().Alive()?.Play("Eff_Ani_game_kivkara_pan_dissapel");
+        CloseBottomDisk();
         // The next song of this tempo begins in its own colours.
         if (currentHotLevel == Hottest)
             ColourLightSpots(false);
@@ -223,7 +234,6 @@ public partial class KTVEffectManager
         SwitchSongType(SongType.None);
         SetIntonation(0);
         currentHotLevel = 0;
-        life.Instead(ref ending).After(Fading, () => HideAll(BottomDisk, GetBottomDiskName));
     }
 
     /// <summary>In a chorus that is sung well.</summary>
