@@ -30,6 +30,20 @@ public class TimeTextTests : FeatureTest
         Assert.Equal((text, ofItem), (TimeUtils.GetPostTimeText(Stamp(post)), TimeUtils.GetKivItemPostTimeText(Stamp(post), false)));
     }
 
+    [Theory]
+    [InlineData("2024-05-07 09:10:30", "global_content_time_justnow")]
+    [InlineData("2024-05-07 09:09:20", "global_content_time_justnow")]
+    [InlineData("2024-05-07 08:11:00", "global_content_time_minutes")]
+    [InlineData("2024-05-06 23:30:00", "global_content_time_days")]
+    [InlineData("2024-05-01 00:10:00", "global_content_time_days")]
+    [InlineData("2024-04-30 23:59:00", "04-30")]
+    [InlineData("2023-12-31 23:59:00", "2023-12-31")]
+    public void A_note_has_an_age(string written, string text)
+    {
+        At("2024-05-07 09:10");
+        Assert.Equal(text, KivoroFramework.NoteItem.DateDesc(Stamp(written)));
+    }
+
     [Fact]
     public void The_zone_is_that_of_the_moment()
     {

@@ -12,14 +12,19 @@ static class NoteActions
     static NoteDataModule Data => DataManager.Instance.NoteDataModule;
     static CRoomNote Board => RoomMgr.Instance.ECSRoomWorld?.GetCRoomNote(DataManager.Instance.RoomDataModule.SpaceId);
 
-    static void Count(string card) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNotes").SetCard(card));
+    // The list of all notes is another page than the notes one by one, and counts less.
+    static void Count(string card, string cardInList, bool isInList)
+    {
+        if ((isInList ? cardInList : card) is { } pressed)
+            BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(isInList ? "PageNotesHide" : "PageNotes").SetCard(pressed));
+    }
 
-    public static void Show(Note note, bool isPublic)
+    public static void Show(Note note, bool isPublic, bool isInList = false)
     {
         bool isMine = DataManager.IsMe(note.userid), isOnMine = DataManager.IsMe(note.note_board_owner_userid);
         if (!isMine && !isOnMine)
         {
-            UIManager.Instance.ShowUI(UIType.CommonHandlePanel, CommonHandlePanel.HandleType.Report, (Action)(() => Report(note)));
+            UIManager.Instance.ShowUI(UIType.CommonHandlePanel, CommonHandlePanel.HandleType.Report, (Action)(() => Report(note, isInList)));
             return;
         }
         List<ActionParam> entries = [];
@@ -27,13 +32,13 @@ static class NoteActions
         if (isOnMine && isPublic && Board is { } board)
         {
             bool isCover = board.GetCoverId(note.note_board_owner_userid) == note.id;
-            Offer(isCover ? "mine_personalspace_notes_selection_canaelcover" : "mine_personalspace_notes_selection_setcover", isCover ? () => CacleCoverNote(note) : () => SetCoverNote(note));
+            Offer(isCover ? "mine_personalspace_notes_selection_canaelcover" : "mine_personalspace_notes_selection_setcover", isCover ? () => CacleCoverNote(note) : () => SetCoverNote(note, isInList));
         }
-        Offer("global_share_popup_operation_delete", () => AskToDelete(note));
+        Offer("global_share_popup_operation_delete", () => AskToDelete(note, isInList));
         if (!isMine)
-            Offer("global_sheetbutton_general_bottom_report", () => Report(note));
+            Offer("global_sheetbutton_general_bottom_report", () => Report(note, isInList));
         if (isOnMine)
-            Offer(isPublic ? "mine_myprofile_notespage_tab_privacy" : "mine_myprofile_notespage_tab_public", () => Fold(note, isPublic));
+            Offer(isPublic ? "mine_myprofile_notespage_tab_privacy" : "mine_myprofile_notespage_tab_public", () => Fold(note, isPublic, isInList));
         UIManager.Instance.ShowUI(UIType.CommonHandlePanel2, [.. entries]);
     }
 
@@ -51,15 +56,21 @@ static class NoteActions
         });
     }
 
-    static void AskToDelete(Note note)
+    static void AskToDelete(Note note, bool isInList)
     {
-        Count("delete_note_card");
+        Count("delete_note_card", null, isInList);
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel,
-            LanguageManager.Instance.GetStringForKey("mine_personalspace_notes_delete_popup_text"), (Action)(() => Ask(back => Net.DeleteNote(note.id, back), () =>
-            {
-                Data.DeleteNote(note.id, note.note_board_owner_userid);
-                TakeDown(note);
-            })));
+            LanguageManager.Instance.GetStringForKey("mine_personalspace_notes_delete_popup_text"), (Action)(() => Delete(note, isInList)));
+    }
+
+    static void Delete(Note note, bool isInList)
+    {
+        Count(null, "delete_note", isInList);
+        Ask(back => Net.DeleteNote(note.id, back), () =>
+        {
+            Data.DeleteNote(note.id, note.note_board_owner_userid);
+            TakeDown(note);
+        });
     }
 
     static void TakeDown(Note note)
@@ -69,9 +80,9 @@ static class NoteActions
         Messenger.Broadcast(MsgType.DelFoldNote, note.id, note.note_board_owner_userid);
     }
 
-    static void Fold(Note note, bool isPublic)
+    static void Fold(Note note, bool isPublic, bool isInList)
     {
-        Count(isPublic ? "hide_note_card" : "public_note_card");
+        Count(isPublic ? "hide_note_card" : "public_note_card", "post_back", isInList);
         Ask(back => Net.UpdateNoteItem(note.id, isPublic, back), () =>
         {
             if (isPublic)
@@ -88,9 +99,9 @@ static class NoteActions
         });
     }
 
-    static void SetCoverNote(Note note)
+    static void SetCoverNote(Note note, bool isInList)
     {
-        Count("set_cover_card");
+        Count("set_cover_card", null, isInList);
         Cover(note, true);
     }
 
@@ -109,9 +120,9 @@ static class NoteActions
         });
     }
 
-    static void Report(Note note)
+    static void Report(Note note, bool isInList)
     {
-        Count("report_note_card");
+        Count("report_note_card", null, isInList);
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.ReportNote,
             new() { Width = Screen.Width / 2, Height = Screen.Height / 2, SaveImgName = "Report_ReportNote.png" }, picture => ReportExamineMdu.Instance.MReportCtrl.DoReportUserAndContent(new()
             {
