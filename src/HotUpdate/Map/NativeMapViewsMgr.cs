@@ -219,7 +219,7 @@ public partial class NativeMapViewsMgr
             return;
         bornUntil = playBorn ? Time.UnscaledNow + BornSeconds : 0;
         UnCenter();
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareVibrateHelper.PlayVibrate();
         CurrentCenterView = view;
         _mgr.TabMgr.Alive()?.newUserBubbleMgr.Alive()?.OneSquareAvatarShowed();
         view.PlayShowOff(playBorn);

@@ -48,10 +48,13 @@ public class SingleShowOffView : ItemViewBase
     {
         base.Show();
         if (!isVisible && _data != null)
-            BusinessTrackHelper.ViewCard(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("show_off_icon_card")
-                .SetParam("show_off_id", Id).SetFriendId(_data.userid).SetParam("map_level", "near"));
+            BusinessTrackHelper.ViewCard(Seen());
         isVisible = true;
     }
+
+    /// <summary>What the statistics learn when it comes into sight.</summary>
+    protected virtual BusinessTrackHelper.Builder Seen() => new BusinessTrackHelper.Builder().SetPage(Page).SetCard("show_off_icon_card")
+        .SetParam("show_off_id", Id).SetFriendId(_data.userid).SetParam("map_level", "near");
 
     public override void Hide()
     {

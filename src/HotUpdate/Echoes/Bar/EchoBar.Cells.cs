@@ -152,5 +152,5 @@ public partial class EchoBar
         _trackClickParma?.OnLongClickMicrophone?.Invoke();
     }
 
-    static void Vibrate() => VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+    static void Vibrate() => SquareVibrateHelper.PlayVibrate();
 }

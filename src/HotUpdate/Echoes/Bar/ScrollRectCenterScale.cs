@@ -142,7 +142,7 @@ public class ScrollRectCenterScale : InfiniteScroll
         if (i == curUIIndex)
             return;
         if (m_initFinish)
-            VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+            SquareVibrateHelper.PlayVibrate();
         (preUIIndex, curUIIndex) = (curUIIndex, i);
         ForceReSize();
     }

@@ -255,7 +255,7 @@ public partial class SayHiEchoBornPanel
             return;
         isOverCancel = _isCancelEnter = isOver;
         if (isOver)
-            VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+            SquareVibrateHelper.PlayVibrate();
         else
             leftCancelAt = Time.UnscaledNow;
         ShowCancel(isOver);

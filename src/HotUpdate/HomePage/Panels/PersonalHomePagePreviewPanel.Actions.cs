@@ -10,7 +10,6 @@ namespace KivoroFramework;
 public partial class PersonalHomePagePreviewPanel
 {
     const int Feature = 0, CancelFeature = 1;
-    const string PokeSound = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/pop.wav";
 
     void ActionsOnAwake()
     {
@@ -18,9 +17,12 @@ public partial class PersonalHomePagePreviewPanel
         viewRef.MoreBtnFriend.OnClick.Add(InnerMoreBtn);
         viewRef.Avatar.OnClick.Add(OnClickBgName);
         viewRef.BtnChat.OnClick.Add(OnClickBtnChat);
-        viewRef.FeatureShowOffBtn.OnClick.Add(() => OnClickFeature(true));
-        viewRef.CancelFeatureShowOffBtn.OnClick.Add(() => OnClickFeature(false));
+        viewRef.FeatureShowOffBtn.OnClick.Add(OnClickFeatureShowOffBtn);
+        viewRef.CancelFeatureShowOffBtn.OnClick.Add(OnClickCancelFeatureShowOffBtn);
     }
+
+    void OnClickFeatureShowOffBtn() => OnClickFeature(true);
+    void OnClickCancelFeatureShowOffBtn() => OnClickFeature(false);
 
     static void Count(string action) => PersonalHomePageUIBuryPoint.BuryPointClickShowOffDetails(action);
 
@@ -222,8 +224,8 @@ public partial class PersonalHomePagePreviewPanel
             Views.CanReadExcel = true;
             Views.ReadExcel();
         }));
-        AudioPlay.Instance.PlayByPath(PokeSound, false);
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareAudioPlayHelper.PlayPoke();
+        SquareVibrateHelper.PlayVibrate();
         if (Views.Independent3DCameraComponent != null)
             Views.Independent3DCameraComponent.SetRotate(Views.SrcFaceDirection.Y);
     }

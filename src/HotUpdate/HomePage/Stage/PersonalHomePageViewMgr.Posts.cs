@@ -77,7 +77,7 @@ public partial class PersonalHomePageViewMgr
 
     public bool SelectShowOff(string showOffId)
     {
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareVibrateHelper.PlayVibrate();
         return GoTo(PersonalHomePageDataModule.GetShowOff(showOffId) is { } item, PersonalHomePageDataModule.GetShowOff(showOffId), null);
     }
 

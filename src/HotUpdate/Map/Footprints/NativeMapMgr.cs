@@ -60,6 +60,9 @@ public class ShowOffHistoryView(Footprint step) : SingleShowOffView(ItemType.His
 {
     protected override string Page => "PageShowoffMap";
 
+    protected override BusinessTrackHelper.Builder Seen() =>
+        new BusinessTrackHelper.Builder().SetPage(Page).SetFriendId(Data.userid).SetParam("page_type", "near_view");
+
     public override void PlayShowOff(bool playSelfBorn)
     {
         base.PlayShowOff(playSelfBorn);

@@ -47,7 +47,7 @@ public partial class HomePageModuleEntry
             HomePageLog.Log($"{tag}---End. Version changed: {version} -> {_modulesMgr.Version}");
             yield break;
         }
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareVibrateHelper.PlayVibrate();
         if (isLongTap)
             Messenger.Broadcast(MsgType.TabLongTap);
         else

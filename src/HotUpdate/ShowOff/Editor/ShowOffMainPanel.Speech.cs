@@ -113,7 +113,7 @@ public partial class ShowOffMainPanel
         ShowSpeechCancel(SpeechCancelLook.Shown);
         SetSpeechPadding(heldPadding);
         OnShowOffInputStateChange(ShowOffInputStateEnum.Recording);
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareVibrateHelper.PlayVibrate();
         _isWaitRecordingResult = false;
         StartRecording();
         SetActiveEventDesc(true);
@@ -148,7 +148,7 @@ public partial class ShowOffMainPanel
     {
         if (!_isSpeechPressing || e.PointerId != _curPointerId)
             return;
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareVibrateHelper.PlayVibrate();
         ShowSpeechCancel(SpeechCancelLook.Chosen);
     }
 

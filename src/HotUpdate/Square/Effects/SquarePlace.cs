@@ -18,6 +18,9 @@ public class SquarePlace : Behaviour
     void Dress(bool isHere)
     {
         var around = Transform.Parent.Parent;
+        // The whole square may be going.
+        if (around.Find("Floor") is not { } floors || around.Find("Meadow") is not { } meadow)
+            return;
         PropertyBlock look = null;
         if (isHere && ground != null)
         {
@@ -28,9 +31,9 @@ public class SquarePlace : Behaviour
             look.SetColor("_Path", path);
             look.SetColor("_Seam", seam);
         }
-        foreach (var floor in around.Find("Floor").SceneObject.GetAllInChildren<MeshRenderer>(true))
+        foreach (var floor in floors.SceneObject.GetAllInChildren<MeshRenderer>(true))
             floor.SetProperties(look);
-        foreach (var plants in around.Find("Meadow").SceneObject.GetAllInChildren<MeshRenderer>(true).Where(one => one.Name != "Lanterns"))
+        foreach (var plants in meadow.SceneObject.GetAllInChildren<MeshRenderer>(true).Where(one => one.Name != "Lanterns"))
             plants.Enabled = !isHere || !isBare && !(hasSea && plants.Transform.Position.Z > SquareGroundCtrl.LastRow);
     }
 }

@@ -11,7 +11,6 @@ public enum GestureType { click, swipe }
 public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : class, ISquareItemBase
 {
     const float PanelShift = -0.5f, SwipeReach = 0.02f * SquareCameraController.UsualWidth, InFront = 1.5f;
-    const string PokePath = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/Poke.wav";
     const float ShortestSwipe = 0.5f, NextRing = 8, WideAngle = 100;
 
     static readonly Vector3 tagPlace = new(0, 1.6f, 0);
@@ -163,8 +162,8 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
 
     void OnDoubleClick(Transform touched, ISquareView view, ISquareItemBase item)
     {
-        AudioPlay.Instance.PlayByPath(PokePath, false);
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareAudioPlayHelper.PlayPoke();
+        SquareVibrateHelper.PlayVibrate();
         switch (Controllers.SquareAgentCtr.GetSquareAgent(item?.UniqueId))
         {
             case SquareUserAgent user:

@@ -34,15 +34,26 @@ public class SquareFocusHead
         AskOnline(isMe, userId);
         TxtDistance.Text = distance;
         Bg.Transform.LocalScale = default;
-        Bg.Transform.TweenScale(1, 0.4f).SetEase(Ease.OutBack).OnComplete(() =>
+        SquareAnimHelper.PlayHeadScaleAnimation(Bg.Transform, null, null, null, () => Open(distance, opened));
+    }
+
+    void Open(string distance, Action opened)
+    {
+        float closed = Bg.Rect.Rect.Width;
+        foreach (var part in new[] { NameArea, Line, TxtDistance.SceneObject })
         {
-            NameArea.SetActive(true);
-            foreach (var part in new[] { Line, TxtDistance.SceneObject })
-                part.SetActive(!string.IsNullOrEmpty(distance));
-            SquareHelper.AdjustTextLayout(TxtName, WidestName);
-            SquareHelper.AdjustTextLayout(TxtOnlineState, WidestOnline);
-            opened?.Invoke();
-        });
+            part.SetActive(part == NameArea || !string.IsNullOrEmpty(distance));
+            SquareAnimHelper.PlayOpacityAnimation(part.Transform, null, null);
+        }
+        SquareHelper.AdjustTextLayout(TxtName, WidestName);
+        SquareHelper.AdjustTextLayout(TxtOnlineState, WidestOnline);
+        opened?.Invoke();
+        if (Bg.Get<HorizontalLayout>() is not { } row)
+            return;
+        Layout.Rebuild(Bg.Rect);
+        float right = row.Padding.Right;
+        row.Padding = row.Padding with { Right = right - (Bg.Rect.Rect.Width - closed) };
+        SquareAnimHelper.PlayRightPaddingAnimation(row, null, null, null, (int)right);
     }
 
     /// <summary>What the square knew may be old by now.</summary>

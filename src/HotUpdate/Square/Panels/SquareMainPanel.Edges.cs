@@ -82,5 +82,5 @@ public partial class SquareMainPanel
         CurrentNode?.DirectionalRefreshData(direction);
     }
 
-    static void Vibrate() => VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+    static void Vibrate() => SquareVibrateHelper.PlayVibrate();
 }

@@ -59,7 +59,6 @@ public class SquareUserFocusPanel : SquareBasePanel<APP.SquareUserFocusPanelRef,
     void Report()
     {
         MapSquareBusinessTrackHelper.ClickReportBtn(true, _squareUserInfo.UserId);
-        ReportExamineMdu.Instance.MReportCtrl.Report(
-            ReportProcessKey.User_Report, new BaseReportContentModel(), _squareUserInfo.UserId, reportType: "REPORT_USER", reportedUserName: _squareUserInfo.NickName);
+        SquareReportHelper.ReportUser(_squareUserInfo);
     }
 }

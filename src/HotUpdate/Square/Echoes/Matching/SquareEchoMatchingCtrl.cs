@@ -1,4 +1,5 @@
 using System;
+using System.Threading.Tasks;
 using Match = SquareModel.EchoMatchingModel;
 
 /// <summary>Once a new post is out and its writer back on the square, shows who feels the same.</summary>
@@ -87,14 +88,14 @@ public static class EchoMatchingStateHelper
 {
     static UIType Panel(bool isQuick) => isQuick ? UIType.QuickShowoffEchoMatchingPanel : UIType.EchoMatchingStatePanel;
 
+    static Task<Match> GetCurrentEchoStateTask(SquareShowOffInfo post) => EchoMatchingStatusManager.Instance.GetEchoStatusAsync(post);
+    static Task<Match> GetCurrentQuickShowoffEchoStateTask(SquareShowOffInfo post) => EchoMatchingStatusManager.Instance.GetQuickShowoffEchoStatusAsync(post);
+
     public static bool TryShowEchoStateUI(bool isQuicklyShowOff, SquareShowOffInfo post, Action<Match> go)
     {
         try
         {
-            var asking = isQuicklyShowOff
-                ? EchoMatchingStatusManager.Instance.GetQuickShowoffEchoStatusAsync(post)
-                : EchoMatchingStatusManager.Instance.GetEchoStatusAsync(post);
-            UIManager.Instance.ShowUI(Panel(isQuicklyShowOff), asking, go);
+            UIManager.Instance.ShowUI(Panel(isQuicklyShowOff), isQuicklyShowOff ? GetCurrentQuickShowoffEchoStateTask(post) : GetCurrentEchoStateTask(post), go);
             if (!isQuicklyShowOff)
                 MapSquareBusinessTrackHelper.ViewDialogEchoMatching(post.ShowOffId);
             return true;

@@ -7,8 +7,7 @@ namespace KivoroFramework;
 /// <summary>Everyone who answered a post, for its writer. It can be pulled away downwards.</summary>
 public class EchoSquareDetailPanel : UIPanelViewRef<APP.EchoSquareDetailPanelRef>
 {
-    const string Path = "api/proxy/content-core-server/echo/square";
-    const float Turn = 360, Timeout = 10;
+    const float Turn = 360;
 
     [Runtime] string _userId;
 
@@ -39,23 +38,12 @@ public class EchoSquareDetailPanel : UIPanelViewRef<APP.EchoSquareDetailPanelRef
     }
 
     /// <summary>One page after the other.</summary>
-    void Load(string showOffId, string next, string lastRead)
+    void Load(string showOffId, string next, string lastRead) => SquareNetHelper.GetEchoListData(Life, showOffId, _userId, next, lastRead, message =>
     {
-        var call = HttpRequest.HttpPostRequest(Path, new Dictionary<string, object>
-        {
-            ["show_off_id"] = showOffId, ["content_user_id"] = _userId, ["next_id"] = next, ["last_read_time"] = lastRead, ["echo_id"] = "",
-        }, Timeout);
-        if (call != null)
-            call.completed += Life.Guard(() =>
-            {
-                // Without an answer it goes on turning.
-                if (!call.IsValid || Json.Read<NewEchoSquareMsg>(Json.TextOf(call.Result)) is not { } message)
-                    return;
-                SetDetailUI(message);
-                if (!string.IsNullOrEmpty(message.NextId) && DataManager.IsMe(_userId))
-                    Load(showOffId, message.NextId, message.LastReadTime);
-            });
-    }
+        SetDetailUI(message);
+        if (!string.IsNullOrEmpty(message.NextId) && DataManager.IsMe(_userId))
+            Load(showOffId, message.NextId, message.LastReadTime);
+    });
 
     void SetDetailUI(NewEchoSquareMsg message)
     {

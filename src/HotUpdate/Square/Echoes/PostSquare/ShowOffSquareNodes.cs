@@ -178,7 +178,8 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
 
     void OnDoubleClick(Transform touched, ISquareView view, ISquareItemBase item)
     {
-        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        SquareAudioPlayHelper.PlayPoke();
+        SquareVibrateHelper.PlayVibrate();
         Agents.GetSquareAgent<SquareShowOffAgent>(item?.UniqueId)?.Poke();
     }
 
