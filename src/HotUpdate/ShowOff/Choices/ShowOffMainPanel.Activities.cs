@@ -25,11 +25,6 @@ public partial class ShowOffMainPanel
 
     IEnumerable<ShowOffMainUIActivityItem> ActivityCells => viewRef.ActivityList.ActivityItems.Cast<ShowOffMainUIActivityItem>();
 
-    public void ClickActivityItem(string name, string id) => BusinessTrackHelper.ClickWidget(ActivityCard(name, id));
-
-    static BusinessTrackHelper.Builder ActivityCard(string name, string id) =>
-        On(EditPage, "activity_card").SetActivityId(id).SetParam("activity_name", name);
-
     public void RequestActivityMsg()
     {
         viewRef.ActivityList.Active = false;
@@ -53,7 +48,7 @@ public partial class ShowOffMainPanel
         bool hasMore = list.Count > TipsAtMost;
         viewRef.ActivityList.AllActivityBtn.SceneObject.SetActive(hasMore);
         if (hasMore)
-            BusinessTrackHelper.ViewWidget(On(EditPage, "all_activity"));
+            ShowAllActivityBtn();
         foreach (var (cell, i) in ActivityCells.Select((cell, i) => (cell, i)))
             Fill(cell, i < tips.Count ? tips[i] : null);
         SetSelectItemByActivityId(CurSelectActivityId, false);
@@ -64,7 +59,7 @@ public partial class ShowOffMainPanel
         cell.Active = cell.IsAlive = activity != null;
         if (activity == null)
             return;
-        BusinessTrackHelper.ViewWidget(ActivityCard(activity.nameText, activity.activityID));
+        ShowActivityList(activity.nameText, activity.activityID);
         cell.SetTitle(activity.nameText);
         cell.SetSecondTitle(activity.descText);
         cell.SetActivityInfo(activity);

@@ -65,14 +65,16 @@ public partial class ShowOffMainPanel
             if (i >= cards.Count)
                 continue;
             cells[i].SetData(_curSuitItemListMsg.cdnDomain, this, cards[i], OnClickSuitItem, cards[i].cardId == _curSelectSuitCardid, false);
-            BusinessTrackHelper.RView(On(DressPage).SetAssetId(cards[i].cardId));
+            ExposeSuitsListBusinessTrack(cards[i].cardId);
         }
         UpdateItemsState();
     }
 
     public void OnBtnSuitRefreshClick()
     {
-        BusinessTrackHelper.ClickWidget(On(DressPage, "more_dress"));
+        if (_isSuitRequesting)
+            return;
+        ClickChangeSuitRefreshBusinessTrack();
         RequestSuits();
     }
 
@@ -94,7 +96,7 @@ public partial class ShowOffMainPanel
             ClearSuit();
             return;
         }
-        BusinessTrackHelper.ClickWidget(On(DressPage).SetAssetId(card.cardId));
+        ClickSuitItemBusinessTrack(card.cardId);
         if (!_suitDtDressUps.TryGetValue(card.cardId, out var outfit))
             _suitDtDressUps[card.cardId] = outfit = ChangeToNewSuit(card);
         UpdateSelectOrLoadingId(_curSelectSuitCardid, card.cardId);

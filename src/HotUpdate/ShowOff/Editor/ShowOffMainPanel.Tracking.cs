@@ -34,16 +34,30 @@ public partial class ShowOffMainPanel
     void ClickPostBusinessTrack() => BusinessTrackHelper.ClickWidget(On(EditPage, "show_off_card").SetActionID("ensure")
         .SetActivityId(curInfo.activity_info?.activityId ?? "").SetActivityType(curInfo.activity_info?.activityType ?? 0).SetParam("is_fast_show_off", 0));
 
+    static void ClickEditExitConfirmBusinessTrack() => ConfirmExit(EditPage);
+    static void ClickMatchExitConfirmBusinessTrack() => ConfirmExit(MatchPage);
+    static void ClickMatchDoneExitConfirmBusinessTrack() => ConfirmExit(ConfirmPage);
+    static void ConfirmExit(string page) => BusinessTrackHelper.ClickDialog(On(page, "exit_page_popup").SetActionID("confirm_exit"));
+
     void ExitConfirmBusinessTrack()
     {
-        string page = _curWorkFlowState switch
-        {
-            ShowOffWorkFlowState.Edit => EditPage,
-            ShowOffWorkFlowState.Matching => MatchPage,
-            ShowOffWorkFlowState.MatchDone => ConfirmPage,
-            _ => null,
-        };
-        if (page != null)
-            BusinessTrackHelper.ClickDialog(On(page, "exit_page_popup").SetActionID("confirm_exit"));
+        if (_curWorkFlowState == ShowOffWorkFlowState.Edit)
+            ClickEditExitConfirmBusinessTrack();
+        else if (_curWorkFlowState == ShowOffWorkFlowState.Matching)
+            ClickMatchExitConfirmBusinessTrack();
+        else if (_curWorkFlowState == ShowOffWorkFlowState.MatchDone)
+            ClickMatchDoneExitConfirmBusinessTrack();
     }
+
+    static void ExposeSuitsListBusinessTrack(string assetId) => BusinessTrackHelper.RView(On(DressPage).SetAssetId(assetId));
+    static void ClickSuitItemBusinessTrack(string assetId) => BusinessTrackHelper.ClickWidget(On(DressPage).SetAssetId(assetId));
+    static void ClickChangeSuitRefreshBusinessTrack() => BusinessTrackHelper.ClickWidget(On(DressPage, "more_dress"));
+
+    static void ShowActivityList(string name, string id) => BusinessTrackHelper.ViewWidget(ActivityCard(name, id));
+    public void ClickActivityItem(string name, string id) => BusinessTrackHelper.ClickWidget(ActivityCard(name, id));
+    static void ShowAllActivityBtn() => BusinessTrackHelper.ViewWidget(On(EditPage, "all_activity"));
+    internal static void ClickAllActivityBtn() => BusinessTrackHelper.ClickWidget(On(EditPage, "click_all_activity"));
+
+    static BusinessTrackHelper.Builder ActivityCard(string name, string id) =>
+        On(EditPage, "activity_card").SetActivityId(id).SetParam("activity_name", name);
 }
