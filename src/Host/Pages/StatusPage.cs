@@ -13,7 +13,8 @@ sealed class StatusPage : ScenePage
     internal override bool Told(string action, JObject request)
     {
         if (action != "operateSimilarStatusView") return false;
-        if (request.Get("operation", "") is "show" or "showLocalBuddy") Screen.Display.Motion.After(this, "posted", Glad, () => Close());
+        if (request.Get("operation", "") is "show") Screen.Display.Motion.After(this, "posted", Glad, () => Close());
+        else if (request.Get("operation", "") is "showLocalBuddy") Close();
         return true;
     }
 }

@@ -80,3 +80,21 @@ public class SpacePruchaseMsg
 {
     public List<SpaceInfo> order_info;
 }
+
+public class ShopItemAssetInfo
+{
+    public string path;
+    public int category_three;
+}
+
+/// <summary>How many of something one may own.</summary>
+public class ItemCountDetail
+{
+    public string sku_id;
+    public long have_num_limit, own_count, standard_num;
+
+    /// <summary>There is no room for another portion.</summary>
+    public bool CheckReachMaximum() => have_num_limit - own_count < standard_num;
+}
+
+public class U3d2NAShoppingCartSkuItemInfo;

@@ -109,6 +109,8 @@ public partial class ShopViewMgr : Singleton<ShopViewMgr>
         {
             case FunctionType.Lullen:
                 return null;
+            case FunctionType.video:
+                return Model(new VideoView(param));
             case FunctionType.TextBoard or >= FunctionType.PicBoard and <= FunctionType.MusicContainer:
                 YLog.Warning($"The shop shows {param.AssetId} without what it does ({(FunctionType)conf.functionType})");
                 break;

@@ -22,6 +22,34 @@ public class FurnitureView(ViewParam param) : ShopView<ET_Furniture>(param)
     public override bool IsComplete() => base.IsComplete() && ShopHelper.GetFurniture(ID) != null;
 }
 
+/// <summary>A screen that is on.</summary>
+public class VideoView(ViewParam param) : FurnitureView(param)
+{
+    readonly PictureFace face = new();
+    bool isGone;
+
+    protected override void ResLoadDone()
+    {
+        face.Find(Go);
+        var conf = ViewParam.Conf;
+        string picture = string.IsNullOrEmpty(conf?.contentTexture) ? conf?.bgBaseTexture : conf.contentTexture;
+        if (!string.IsNullOrEmpty(picture))
+            LocalAssets.LoadAssetInCurrentModule<Texture2D>(ID, picture, (shown, _) =>
+            {
+                if (!isGone && shown != null)
+                    face.Paint(shown, conf is { contentWidth: > 0, contentHeight: > 0 } ? conf.contentWidth / (float)conf.contentHeight : 1);
+            }, E_ResLoadType.Async);
+        base.ResLoadDone();
+    }
+
+    public override void Destroy()
+    {
+        isGone = true;
+        face.Leave();
+        base.Destroy();
+    }
+}
+
 /// <summary>The catalogue of rooms has no flowers.</summary>
 public class FlowerView(ViewParam param) : FurnitureView(param)
 {

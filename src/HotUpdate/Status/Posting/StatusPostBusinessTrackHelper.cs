@@ -15,9 +15,17 @@ public static class StatusPostBusinessTrackHelper
     public static void ShowPublishingState() => ExposePage(new Builder().SetPage(Publishing));
     public static void ClickGoSeeBtn() => ClickWidget(new Builder().SetPage(Done).SetActionID("go_view").SetParam("is_matched", 0));
 
-    public static void PageTimePublishingState(bool isSuccess, int? errorType, double seconds)
+    /// <param name="errorType">Null without an error.</param>
+    public static void PageTimePublishingState(bool isSuccess, int? errorType, double seconds) =>
+        PageTime(Publishing, isSuccess, errorType, (long)(seconds * 1000));
+
+    /// <summary>What went on when the page had gone.</summary>
+    public static void PageTimePublishingStateOnBackground(bool isSuccess, int? errorType, long milliseconds) =>
+        PageTime("dressup_update_actionshow", isSuccess, errorType, milliseconds);
+
+    static void PageTime(string page, bool isSuccess, int? errorType, long milliseconds)
     {
-        var builder = new Builder().SetPage(Publishing).SetDurationTime((long)(seconds * 1000)).SetParam("is_publish_success", isSuccess ? 1 : 0);
-        PageTime(errorType is { } type ? builder.SetParam("error_type", type) : builder);
+        var builder = new Builder().SetPage(page).SetDurationTime(milliseconds).SetParam("is_publish_success", isSuccess ? 1 : 0);
+        BusinessTrackHelper.PageTime(errorType is { } type ? builder.SetParam("error_type", type) : builder);
     }
 }

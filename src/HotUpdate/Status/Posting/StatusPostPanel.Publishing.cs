@@ -8,7 +8,7 @@ namespace KivoroFramework;
 // The moving picture is taken and goes out; then the phone app shows who feels the same.
 public partial class StatusPostPanel
 {
-    const string Failed = "map_kiv_releaseprogress_toptoast_publishfail", Scene = "StatusPostScene";
+    const string Failed = "map_kiv_releaseprogress_toptoast_publishfail", Scene = "StatusPostScene", NearbyPage = "PageLocalKivoros";
     const int FrameRate = 18;
     const float LongestWait = 30;
 
@@ -194,10 +194,25 @@ public partial class StatusPostPanel
         // The question may be answered when the page has gone.
         if (this == null || Life.HasEnded)
             return;
+        if (!goSee || _curSelectedItem == null || _previousPage != NearbyPage)
+        {
+            Leave(goSee, onFinish);
+            return;
+        }
+        // The page it came from lets the avatar in again.
+        NativeManager.SendNativeEvent("XEventPlayStatusPostExitAnim", new Dictionary<string, object>());
+        viewRef.Bubble.SetActive(false);
+        if (_avatarRoot != null)
+            _avatarRoot.Transform.TweenScale(0, .2f);
+        Life.After(1, () => Leave(true, onFinish));
+    }
+
+    void Leave(bool goSee, bool onFinish)
+    {
         Close();
         if (goSee)
             TellPhone("showLocalBuddy");
-        if (!onFinish)
+        else if (!onFinish)
             NAModuleMgr.Instance.PopModule(null);
     }
 }
