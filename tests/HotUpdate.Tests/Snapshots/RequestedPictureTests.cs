@@ -96,6 +96,45 @@ public class RequestedPictureTests : AvatarTest
         Assert.Equal(1, (int)Take("../elsewhere", 5)["code"]);
     }
 
+    [Fact]
+    public void Two_who_met_in_boats_sit_as_the_server_says()
+    {
+        Texture2D Take(string name, params (int Seat, string Pose)[] people)
+        {
+            var picture = Open(Ask("CreateFloatingSnapshot", new
+            {
+                photo = new
+                {
+                    photo_id = name, art_res = new { asset_id = "boat_photo" }, seats = people.Select(one => new
+                    {
+                        seat_index = one.Seat, user_dress = CompressUtility.GZipCompressStr(Json.Write(Looks[one.Seat])),
+                        ani_name = new { head_anim = one.Pose + "_face.anim", body_anim = one.Pose + ".anim" },
+                    }),
+                },
+            })["result"]["floating_image"]);
+            Save(picture, name);
+            return picture;
+        }
+
+        static (int Left, int Right) Different(Texture2D one, Texture2D other)
+        {
+            int[] sides = [0, 0];
+            // Hair never hangs quite the same.
+            for (int i = 0; i < one.Pixels.Length; i++)
+                if (Math.Abs((int)(one.Pixels[i] >> 8 & 255) - (int)(other.Pixels[i] >> 8 & 255)) > 50)
+                    sides[i % one.Width * 2 / one.Width]++;
+            return (sides[0], sides[1]);
+        }
+
+        var both = Take("still", (0, "boat_sit"), (1, "boat_sit_other"));
+        var (left, right) = Different(both, Take("cheer", (0, "boat_cheer"), (1, "boat_sit_other")));
+        Assert.InRange(left, 4 * right + 1000, int.MaxValue);
+        // Whoever can't be shown leaves a place free, but not the other one's.
+        (left, right) = Different(both, Take("alone", (1, "boat_sit_other")));
+        Assert.InRange(left, 4 * right + 1000, int.MaxValue);
+        Take("wave", (0, "boat_wave"), (1, "boat_peace_other"));
+    }
+
     /// <summary>Those of the phone's own list.</summary>
     static JObject StickerPage(params string[] wanted)
     {

@@ -50,12 +50,13 @@ public sealed class SnapshotGroup(Lifetime life)
     public Transform Stage => _snapshotObj.AvatarRoot;
     public Camera Camera => _snapshotObj.Camera;
 
-    /// <summary>Which scene, and what each of them wears.</summary>
-    public async Task Gather(string assetId, List<Equipments> outfits)
+    /// <summary>Which scene, and what each of them wears; null where nobody is.</summary>
+    /// <param name="clips">Face and body of each, if it isn't the scene that tells them how to look.</param>
+    public async Task Gather(string assetId, List<Equipments> outfits, List<(string Face, string Body)> clips = null)
     {
         life.OnEnd(_assetHandleWrapperPool.Destroy);
         await HandleEnvironment(assetId);
-        await CreateAllAvatar(_snapshotObj.AvatarRoot, outfits);
+        await CreateAllAvatar(_snapshotObj.AvatarRoot, outfits, clips);
     }
 
     async Task HandleEnvironment(string assetId)
@@ -69,14 +70,16 @@ public sealed class SnapshotGroup(Lifetime life)
         SnapshotUtility.SetObjectEulerAngleByWorldLight(_snapshotObj.MainLight, environment);
     }
 
-    Task<ET_Avatar[]> CreateAllAvatar(Transform root, List<Equipments> outfits)
+    Task<ET_Avatar[]> CreateAllAvatar(Transform root, List<Equipments> outfits, List<(string Face, string Body)> clips)
     {
         var created = new List<Task<ET_Avatar>>();
         // There may be fewer people than places.
         foreach (var place in _ludoPictureItem.LudoObjects)
-            if (place.slotIndex >= 0 && place.slotIndex < outfits.Count)
-                created.Add(CreateAvatar(Utility.FindChildByName(root, place.slotPos), outfits[place.slotIndex],
-                    place.RandomTimelines[0], place.RandomTimelines[1]));
+            if (outfits.ElementAtOrDefault(place.slotIndex) is { } outfit)
+            {
+                var (face, body) = clips?[place.slotIndex] ?? default;
+                created.Add(CreateAvatar(Utility.FindChildByName(root, place.slotPos), outfit, face ?? place.RandomTimelines[0], body ?? place.RandomTimelines[1]));
+            }
         return Task.WhenAll(created);
     }
 

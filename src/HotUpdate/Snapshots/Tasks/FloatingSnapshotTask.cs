@@ -8,6 +8,8 @@ public class FloatingSnapshotTask : GroupSnapshotTask
 {
     public const string Action = "CreateFloatingSnapshot";
 
+    const string Clips = "Assets/GameRes/Animation/Avatar/";
+
     FloatingGeneratePhotoData wanted;
     bool isThere;
 
@@ -24,8 +26,17 @@ public class FloatingSnapshotTask : GroupSnapshotTask
         isThere = File.Exists(ImageParams.ImagePath);
     }
 
-    public override Task OnPrepare() => isThere ? Task.CompletedTask
-        : Gather(wanted.photo?.art_res?.asset_id, [.. (wanted.photo?.seats ?? []).OrderBy(seat => seat.seat_index).Select(seat => seat.DressData).Where(outfit => outfit != null)]);
+    public override Task OnPrepare()
+    {
+        if (isThere)
+            return Task.CompletedTask;
+        var seats = wanted.photo?.seats ?? [];
+        var places = Enumerable.Range(0, seats.Select(static seat => seat.seat_index + 1).DefaultIfEmpty().Max()).Select(i => seats.Find(seat => seat.seat_index == i)).ToList();
+        return Gather(wanted.photo?.art_res?.asset_id, places.ConvertAll(static seat => seat?.DressData), places.ConvertAll(static seat => (Clip(seat?.ani_name?.head_anim), Clip(seat?.ani_name?.body_anim))));
+    }
+
+    /// <summary>The server names only the file.</summary>
+    static string Clip(string name) => string.IsNullOrEmpty(name) ? null : Clips + name;
 
     public override async Task OnTake()
     {

@@ -10,7 +10,7 @@ public abstract class GroupSnapshotTask : SnapshotTaskBase
     protected Transform Stage => group.Stage;
 
     /// <inheritdoc cref="SnapshotGroup.Gather"/>
-    protected Task Gather(string assetId, List<Equipments> outfits) => (group = new(Life)).Gather(assetId, outfits);
+    protected Task Gather(string assetId, List<Equipments> outfits, List<(string Face, string Body)> clips = null) => (group = new(Life)).Gather(assetId, outfits, clips);
 
     protected Task TakePicture() => TakePicture(group.Camera);
 }

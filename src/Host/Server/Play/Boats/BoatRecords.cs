@@ -17,6 +17,9 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
     const int AtOneMeeting = 12;
     const string Symbols = "\\x7F";
 
+    /// <summary>How one can sit for a picture.</summary>
+    static readonly string[] poses = ["boat_sit", "boat_wave", "boat_peace", "boat_cheer"];
+
     JObject Content => tools.Catalogue.Read("boats");
 
     public JObject State(Meeting meeting, string viewer) => new()
@@ -50,9 +53,19 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
         ["photo"] = new JObject
         {
             ["photo_id"] = meeting.Id + viewer, ["photo_desc"] = "", ["art_res"] = new JObject { ["asset_id"] = "boat_photo", ["file_url"] = "" },
-            ["seats"] = new JArray(new[] { viewer, meeting.Other(viewer) }.Select((user, seat) => new JObject { ["userid"] = user, ["seat_index"] = seat, ["user_dress"] = DressOf(user) })),
+            ["seats"] = new JArray(new[] { viewer, meeting.Other(viewer) }.Select((user, seat) => new JObject
+            {
+                ["userid"] = user, ["seat_index"] = seat, ["user_dress"] = DressOf(user), ["ani_name"] = Pose(meeting, user, seat),
+            })),
         },
     };
+
+    /// <summary>The same in both pictures, turned to the other one, and never what the other one does.</summary>
+    static JObject Pose(Meeting meeting, string user, int seat)
+    {
+        string pose = poses[(meeting.Start / 1000 + Array.IndexOf(meeting.Users, user)) % poses.Length] + (seat == 0 ? "" : "_other");
+        return new() { ["head_anim"] = pose + "_face.anim", ["body_anim"] = pose + ".anim" };
+    }
 
     string DressOf(string user) => Json.Packed(Json.Object(new JValue(tools.Store.First($"select outfit from user where id = {user}")?.Text(0) ?? "")));
 
