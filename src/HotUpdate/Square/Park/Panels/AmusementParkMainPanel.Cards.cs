@@ -62,12 +62,23 @@ public partial class AmusementParkMainPanel
         }).SetTarget(this).OnComplete(() => Show(false, one.SceneObject));
     }
 
+    void CountFloating()
+    {
+        AmusementParkBusinessTrackHelper.ClickFloatingBtn();
+        if (_isSetFloatingData && _squareModel.SquareFloatingActivityMsg != null)
+            FloatingBusinessTrackHelper.ClickFloatingActivityIcon();
+    }
+
     void Introduce(SquareFloatingActivityMsg boats)
     {
         _introduceList.Clear();
         (_tipIndex, _dynamicIndex, _dynamicKey, _dynamicStartTime) = (0, -1, null, null);
         if (!string.IsNullOrEmpty(boats?.BadgeIcon))
-            pictures.SetImage(viewRef.ImgFloatingAct, boats.BadgeIcon, _ => Show(true, viewRef.ImgFloatingActBg));
+            pictures.SetImage(viewRef.ImgFloatingAct, boats.BadgeIcon, _ =>
+            {
+                Show(true, viewRef.ImgFloatingActBg);
+                FloatingBusinessTrackHelper.ShowFloatingActivityIcon();
+            });
         if (boats?.DisplayTexts == null)
             return;
         _introduceList.AddRange(boats.DisplayTexts.Select(LineOf));

@@ -27,7 +27,7 @@ public partial class AmusementParkMainPanel : SquareBasePanel<APP.AmusementParkM
             if (_rumbaloSwitch != UnityGlobalConfigManager.RumbaloSwitch)
                 SetRumbaloEntry();
         });
-        Way(viewRef.BtnFloatingEntr, AmusementParkBusinessTrackHelper.ClickFloatingBtn, node => node.OnClickFloatingEntrBtn());
+        Way(viewRef.BtnFloatingEntr, CountFloating, node => node.OnClickFloatingEntrBtn());
         Way(viewRef.BtnLoveBellEntr, AmusementParkBusinessTrackHelper.ClickLoveBellBtn, node => node.OnClickLoveBellEntrBtn());
         Way(viewRef.BtnSquareEntr, AmusementParkBusinessTrackHelper.ClickSquareEntrBtn, node => node.OnClickSquareEntrBtn());
         Way(viewRef.BtnFocusAvatar, AmusementParkBusinessTrackHelper.ClickFocusAvatarBtn, node => node.OnClickFocusAvatarBtn());
