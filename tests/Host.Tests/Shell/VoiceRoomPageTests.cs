@@ -102,6 +102,24 @@ public class VoiceRoomPageTests
         Assert.DoesNotContain("phone/play/room", asked);
     }
 
+    [Theory, InlineData(390, 844, true), InlineData(1600, 900, false)]
+    public void A_game_s_keys_are_never_covered(int width, int height, bool hasRoom)
+    {
+        hand.Screen.Display.Resize(width, height);
+        Open(PlayKind.Quiz);
+        Style("inputAreaStyle", 1);
+        Style("chatAreaStyle", 1);
+        Assert.Equal((hasRoom, true), (hand.Sees("SaySomething"), hand.Sees("Microphone")));
+        Style("inputAreaStyle", 0);
+        Assert.True(hand.Sees("SaySomething"));
+
+        void Style(string area, int style)
+        {
+            hand.Screen.Widget("updateUIState", new JObject { ["sceneName"] = "VoiceRoomScene", ["allUIVisible"] = true, [area] = style });
+            hand.Run(0.1);
+        }
+    }
+
     [Fact]
     public void Nothing_lies_over_a_scene_and_all_comes_back()
     {

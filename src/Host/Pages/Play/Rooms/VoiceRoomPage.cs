@@ -22,7 +22,8 @@ public sealed partial class VoiceRoomPage : ScenePage
     readonly bool isDark, isKaraoke;
     readonly Label title = new("", Theme.Strong, lines: 1), count = new("", Theme.Tiny, Theme.Quiet, lines: 1);
     readonly Icon microphone = new("mic", 22, Theme.Ink, 2.2f);
-    View header, foot, speak;
+    View header, foot, words, extra, speak;
+    readonly View besideVoice = new() { Grow = 1, Visible = false };
     bool isMicrophoneOpen, isLeaving, hasEntered;
 
     public VoiceRoomPage(JObject room) : base(room.Get("name", "") is { Length: > 0 } name ? name : Say.Of(Games.Of(room.Get("kind", 0))?.Title ?? ""), "VoiceRoomScene")
@@ -66,9 +67,10 @@ public sealed partial class VoiceRoomPage : ScenePage
             Buttons.Round("sound", () => VolumeSheet.Show(Screen), "Volume"), Buttons.Round("people", () => InviteSheet.Show(Screen, id), "Invite"));
         speak = new View { Name = "Microphone", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = SwitchMicrophone }.Add(microphone);
         foot = new Stack { Sideways = true, Gap = 10, Padding = (18, 0, 18, 26), Down = Align.End, MaxWidth = Widest }.Add(
-            new View { Name = "SaySomething", Grow = 1, Height = 46, Corner = 23, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (18, 0), Tapped = Write }
+            words = new View { Name = "SaySomething", Grow = 1, Height = 46, Corner = 23, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (18, 0), Tapped = Write }
                 .Add(new Label(Say.Of("phone_say"), Theme.Body, Theme.Quiet, lines: 1) { Down = Align.Centre }),
-            new View { Name = isKaraoke ? "Songs" : "Emotions", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = isKaraoke ? ShowSongs : ShowBoard }
+            besideVoice,
+            extra = new View { Name = isKaraoke ? "Songs" : "Emotions", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = isKaraoke ? ShowSongs : ShowBoard }
                 .Add(new Icon(isKaraoke ? "note" : "smile", 24, Theme.Ink, 2.2f)),
             speak);
         var page = base.Build();
@@ -119,7 +121,11 @@ public sealed partial class VoiceRoomPage : ScenePage
         header.Visible = isVisible;
         // What is said would cover what the game asks.
         talk.Visible = isVisible && request.Get("chatAreaStyle", 0) == 0;
+        // In a wide window the game's own keys stand where one writes: the microphone stays beside them.
+        if (request.ContainsKey("inputAreaStyle")) besideVoice.Visible = request.Get("inputAreaStyle", 0) == 1 && Screen.Display.Points.Width > Wide;
+        words.Visible = extra.Visible = !besideVoice.Visible;
         foot.Visible = isVisible && board == null;
+        foot.Relayout();
         return true;
     }
 
