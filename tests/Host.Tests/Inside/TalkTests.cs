@@ -83,6 +83,7 @@ public class TalkTests
     [InlineData("they gave the promotion to someone else", "failed"), InlineData("a man in a green coat bought a ladder", "unclear")]
     [InlineData("i lost my wallet but someone brought it back", "relief"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("i baked bread and it's hard as a rock", "bad meal made")]
     [InlineData("i ate a whole pizza by myself", "no regrets"), InlineData("i had the strangest waiter last night", "odd"), InlineData("我妈把我的手办扔了", "complaint"), InlineData("you'd love the café i found", "recommends")]
+    [InlineData("so what do people actually do here?", "what to do here"), InlineData("我刚下载这个，能玩什么", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
     public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, sense.Topics(said).Take(2).Select(one => one.Topic));
 
     [Fact]
