@@ -301,7 +301,7 @@ public sealed class HomePage : Page
             var home = Tab(Say.Of("phone_home"), "home", true, null);
             Add(home.Add(Figure));
             // The user's own avatar instead of the house, once there are pictures of it.
-            Figure.Arrived = () => home.Children[0].Children[0].Opacity = 0;
+            Figure.Changed = () => home.Children[0].Children[0].Opacity = Figure.IsEmpty ? 1 : 0;
             foreach (var place in places.Where(p => p.Tab).Take(4)) Add(Tab(Say.Of(place.Title), place.Icon, false, () => go(place)));
             Insert((Children.Count + 1) / 2, new View
             {

@@ -20,15 +20,24 @@ sealed class TabFigure : View
 
     public bool IsEmpty => frames.Length == 0;
 
-    public Action Arrived;
+    /// <summary>There is a figure now, or none any more.</summary>
+    public Action Changed;
 
-    /// <summary>Numbered pictures, thirty for a second.</summary>
+    /// <summary>Numbered pictures, thirty for a second; none yet for somebody new.</summary>
     public string Folder
     {
         set
         {
-            if (folder == value || string.IsNullOrEmpty(value)) return;
+            if (folder == value) return;
             folder = value;
+            if (string.IsNullOrEmpty(value))
+            {
+                Stop();
+                frames = [];
+                Repaint();
+                Changed?.Invoke();
+                return;
+            }
             var display = Display;
             _ = Task.Run(() =>
             {
@@ -38,7 +47,7 @@ sealed class TabFigure : View
                     if (folder != value || read.Length == 0) return;
                     (frames, shown) = (read, 0);
                     Repaint();
-                    Arrived?.Invoke();
+                    Changed?.Invoke();
                     Move();
                 });
             });
