@@ -57,6 +57,7 @@ public class TabNewUserBubbleMgr : Behaviour
         tabCommonBubble.SetIconAnim(pointing);
         tabCommonBubble.ShowBubble(key);
         await this.Life.Until(() => _bubbleClicked || !SceneObject.IsActive, Each);
-        tabCommonBubble.HideBubble(false);
+        // The map may be left just then.
+        tabCommonBubble.Alive()?.HideBubble(false);
     }
 }
