@@ -18,7 +18,7 @@ public sealed partial class RoomPage : Page
 
     readonly string owner;
     string title;
-    readonly Grid neighbours = new() { Gap = 14, Padding = (22, 2, 22, 30) };
+    readonly Grid neighbours = new() { Gap = 14, Padding = (22, 2, 22, 30), Fills = false };
     readonly Label name = new("", new TextStyle(24, 31, 600), lines: 1), saying = new("", Theme.Body, Theme.Quiet, lines: 2);
     readonly Picture face = new(corner: 30) { Width = 60, Height = 60 };
     Button enter;
@@ -73,7 +73,7 @@ public sealed partial class RoomPage : Page
         }.Add(
             new Stack { Sideways = true, Gap = 14, Padding = (22, 0) }.Add(face, new Stack { Grow = 1, Down = Align.Centre }.Add(name, saying)),
             door = new View { Padding = (22, 0) }.Add(enter),
-            new Label(Say.Of("phone_room_others"), Theme.Strong, lines: 1) { Margin = (22, 6, 22, 0) },
+            new View { Padding = (22, 6, 22, 0) }.Add(new Label(Say.Of("phone_room_others"), Theme.Strong, lines: 1)),
             new Scroller { Name = "Neighbours", Grow = 1 }.Add(neighbours));
         foreach (var part in sheet.Children) part.MaxWidth = WidestPart;
         Resized();
@@ -85,7 +85,7 @@ public sealed partial class RoomPage : Page
         if (sheet == null) return;
         var all = Screen.Display.Points;
         sheet.Height = MathF.Round(all.Height * SheetShare);
-        neighbours.Columns = Math.Max(3, (int)((all.Width - 30) / (FaceSize + 10)));
+        neighbours.Columns = Math.Max(3, (int)((Math.Min(all.Width, WidestPart) - 30) / (FaceSize + 10)));
         sheet.Relayout();
     }
 
