@@ -8,7 +8,7 @@ using Kivoro.Blindbox.Protobuf.GameResourcesConfig;
 /// <summary>A ring of boxes to choose one of. The prize is decided already, whichever it is.</summary>
 public partial class BlindBoxInteractorOne
 {
-    const float BetweenBoxes = 22.5f, FocusAngle = 10, RestSpeed = 0.8f, WakeLater = 0.3125f, FocusedFollow = 0.2f, Reach = 100;
+    const float BetweenBoxes = 22.5f, FocusAngle = 10, RestSpeed = 0.8f, BeforeHint = 6, WakeLater = 0.3125f, FocusedFollow = 0.2f, Reach = 100;
 
     static readonly string[] parts =
     [
@@ -94,8 +94,15 @@ public partial class BlindBoxInteractorOne
         _blindBoxInteractorTeartape = teartape;
         _timelineManager.PlayTimeline("Timeline_Start");
         _reference.DelayInvoke(3, Slip);
+        _reference.DelayInvoke(BeforeHint, HintAtChoice);
         _reference.Alive()?.StartRoutine(FitBackground());
         FetchPrize();
+    }
+
+    void HintAtChoice()
+    {
+        if (mdu.Model.isNewUser && !isFucosOn)
+            UIManager.Instance.ShowMessageWithKey("box_pick");
     }
 
     IEnumerator FitBackground()
