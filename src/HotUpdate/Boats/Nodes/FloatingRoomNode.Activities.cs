@@ -63,12 +63,14 @@ public partial class FloatingRoomNode
             });
     }
 
-    void Propose(string key, System.Action confirm)
+    /// <summary>Not while one is asked something else, such as whether to row home.</summary>
+    void Propose(string key, System.Action confirm) => Front.Play(async () =>
     {
+        await Front.Until(static () => !NativeDialogWidget.Instance.IsAsking, int.MaxValue);
         string id = Model.CurrentFloatingStateInfo.FloatingId;
         FloatingBusinessTrackHelper.ShowInviteBubble(false, Campaign, id);
         Ctrls.FloatingNpcCtrl.Ask(Front, key, FloatingConst.LongBubbleDisplayTime, confirm, () => FloatingBusinessTrackHelper.ClickTheCancelButton(false, Campaign, id));
-    }
+    });
 
     bool CanBoth()
     {

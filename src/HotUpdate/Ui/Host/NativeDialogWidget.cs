@@ -6,6 +6,9 @@ public partial class NativeDialogWidget : Singleton<NativeDialogWidget>
 {
     public const string NaWidgetServiceName = "WidgetService", NaWidgetAction = "dialog_widget";
 
+    /// <summary>A question waits for its answer: whatever nobody has called comes later.</summary>
+    public bool IsAsking { get; private set; }
+
     public void ShowDialog(CommonConfirmDialogParam param)
     {
         var sent = new Dictionary<string, object>
@@ -21,8 +24,10 @@ public partial class NativeDialogWidget : Singleton<NativeDialogWidget>
         };
         if (param.duration > 0)
             sent["duration"] = param.duration;
+        IsAsking = true;
         NativeManager.SendNativeService(NaWidgetServiceName, NaWidgetAction, sent)?.AddCallback<string>(choice =>
         {
+            IsAsking = false;
             Action callback = choice switch
             {
                 "positive" => param.positiveCallBack,
@@ -30,13 +35,14 @@ public partial class NativeDialogWidget : Singleton<NativeDialogWidget>
                 _ => param.canceledCallBack,
             };
             callback?.Invoke();
-        });
+        }, _ => IsAsking = false);
     }
 
     /// <summary>Takes away the dialog that is shown.</summary>
     public void CancelDialog()
     {
         YLog.DevChannel1("CancelDialog");
+        IsAsking = false;
         NativeManager.SendNativeService(NaWidgetServiceName, NaWidgetAction, new Dictionary<string, object> { ["cancel"] = true });
     }
 }
