@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
 using Framework;
@@ -12,7 +11,8 @@ public class LudoMomentSnapshotTask : GroupSnapshotTask
     public class Data
     {
         public int Number;
-        public string AssetId, Caption;
+        public string AssetId, CaptionKey;
+        public List<string> Names;
         public List<MedianSnapshotMgr.PlayerItemModel> People;
     }
 
@@ -39,11 +39,8 @@ public class LudoMomentSnapshotTask : GroupSnapshotTask
         await Loop.NextFrame();
         foreach (var player in players)
             player.DoUpdate(Telling);
-        Label("Caption").Text = asked.Caption;
-        Label("Date").Text = Engine.Time.Local.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
+        Stage.FindDeep("Words").Get<LudoSnapshotUI>().Refresh(asked.CaptionKey, asked.Names);
     }
-
-    Label Label(string name) => Stage.FindDeep(name).Get<Label>();
 
     public override async Task OnTake()
     {
