@@ -20,6 +20,15 @@ public partial class RoomFurniturePanel
         OnClickCloseBtn();
     }
 
+    void OnClickPreviewBtn()
+    {
+        if (World?.GetCFurnitureView(_selectEntityId, Room.SpaceId)?.Go.Alive()?.GetInChildren<Furniture>() is not { } thing)
+            return;
+        Track("view");
+        OnClickCloseBtn();
+        TouchingState.OpenContent(thing);
+    }
+
     void Track(string action) => BusinessTrackHelper.ClickDialog(new BusinessTrackHelper.Builder()
         .SetPage(IsMeRoom ? "PageMySpace" : "PageFriendSpace").SetCard("furniture_inter_card").SetActionID(action)
         .SetParam("space_id", Room.SpaceId).SetParam("asset_id", Thing?.RoomObjInfo?.asset_id));

@@ -29,6 +29,7 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
     {
         base.OnAwake();
         viewRef.Interact.OnClick.Add(OnClickInteractBtn);
+        viewRef.Preview.OnClick.Add(OnClickPreviewBtn);
         viewRef.CloseBtn.OnClick.Add(OnClickCloseBtn);
         Life.Every(LookAgain, ShowWord);
     }
@@ -56,7 +57,10 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         viewRef.Preview.SceneObject.SetActive(false);
         viewRef.Line.SetActive(false);
         if (hasActions)
+        {
             CheckIsShowInteractBtn();
+            CheckIsShowPreviewBtn();
+        }
         OnOpenLister = OnAnimEnd;
     }
 
@@ -78,6 +82,16 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         isInteractiveFurniture = kind is AnimType.SitItem or AnimType.HeldItem;
         viewRef.Interact.SceneObject.SetActive(isInteractiveFurniture);
         ShowWord();
+    }
+
+    /// <summary>What holds photos or words can be looked at from near.</summary>
+    void CheckIsShowPreviewBtn()
+    {
+        bool hasContent = Thing?.FurnitureConf is { } conf && ((FunctionType)conf.functionType
+            is FunctionType.PhotoFrame or FunctionType.Poster or FunctionType.TextBoard or FunctionType.PhotoBoard or FunctionType.PhotoWall
+            || conf.furnitureType == nameof(FURNITURETYPE.messageboard));
+        viewRef.Preview.SceneObject.SetActive(hasContent);
+        viewRef.Line.SetActive(hasContent && isInteractiveFurniture);
     }
 
     /// <summary>Others sit down and get up meanwhile.</summary>

@@ -99,10 +99,10 @@ public abstract class BaseWaitInputOperateState(CRoomStateMachine machine) : Tou
         (_pendingFlower, _lastFlowerClickTime) = (flower, Time.UnscaledNow);
     }
 
-    protected override void MoveSelf(RoomPlayer avatar)
+    protected override void OnMoveSelfAvatar(RoomPlayer avatar)
     {
         Panels.CloseUI(UIType.RoomPlayerPanel);
-        base.MoveSelf(avatar);
+        base.OnMoveSelfAvatar(avatar);
         Messenger.Broadcast(MsgType.RoomMoveSelfAvatar);
     }
 }

@@ -36,7 +36,7 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
         && RoomTool.OpenInteractPropPage(data.RoomObjInfo?.asset_id, thing.furnitureInsId, conf.functionType, conf.furnitureType);
 
     /// <summary>What people have put into it.</summary>
-    protected static void OpenContent(Furniture thing)
+    public static void OpenContent(Furniture thing)
     {
         if (World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is not { FurnitureConf: { } conf })
             return;
@@ -123,13 +123,13 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
             ? shown.GetInChildren<Furniture>() : null;
     }
 
-    protected void MoveProps(Furniture props)
+    protected void OnMoveSelfAvatarWithProps(Furniture props)
     {
         Brushes.PressedPropsFurniture = props;
         Wish = StateType.DragEditState;
     }
 
-    protected virtual void MoveSelf(RoomPlayer avatar)
+    protected virtual void OnMoveSelfAvatar(RoomPlayer avatar)
     {
         Panels.ShowUI(UIType.RoomFurniturePanel, avatar.Uid);
         Brushes.PressedRoomPlayer = avatar;
@@ -142,9 +142,9 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
         if (avatar.Uid != Me || World.GetCRoomAvatarData(Me, SpaceId) == null)
             return;
         if (BroughtSeat() is { } seat)
-            MoveProps(seat);
+            OnMoveSelfAvatarWithProps(seat);
         else
-            MoveSelf(avatar);
+            OnMoveSelfAvatar(avatar);
     }
 
     /// <summary>Whether it can be taken into the hand, and nobody has it.</summary>
@@ -164,7 +164,7 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
         if (CanTake(thing))
             Take(thing);
         else if (BroughtSeat() is { } seat && seat.furnitureInsId == thing.furnitureInsId)
-            MoveProps(seat);
+            OnMoveSelfAvatarWithProps(seat);
     }
 
     /// <summary>Opens what one can do with an avatar, or closes it again; comes near in any case.</summary>
