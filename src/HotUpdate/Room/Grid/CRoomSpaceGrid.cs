@@ -24,6 +24,11 @@ public class CRoomSpaceGrid(string uid) : RoomBaseComponent(uid)
         _spaceGridRoot = new("spaceGridRoot");
         _lineRoot = new("lineRoot", _spaceGridRoot.Transform);
         InitQuad();
+        InitLine();
+    }
+
+    void InitLine()
+    {
         for (int i = 0; i < Side * Side; i++)
         {
             var line = NewSquare($"XZLine_{i / Side}_{i % Side}", _lineRoot.Transform, "RoomSpace/TransparentMaskWithDotline").SceneObject;
@@ -58,9 +63,11 @@ public class CRoomSpaceGrid(string uid) : RoomBaseComponent(uid)
         for (int i = 0; i < canMovePosList.Count && i < _xzLines.Count; i++)
         {
             _xzLines[i].SetActive(true);
-            _xzLines[i].Transform.Position = FurnitureHelper.GetPositionBySpaceCoord(canMovePosList[i], true);
+            SetLinePos(_xzLines[i], canMovePosList[i]);
         }
     }
+
+    static void SetLinePos(SceneObject line, Cells spacePos) => line.Transform.Position = FurnitureHelper.GetPositionBySpaceCoord(spacePos, true);
 
     public void HideLine()
     {

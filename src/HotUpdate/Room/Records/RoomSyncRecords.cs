@@ -140,6 +140,55 @@ public class RemoveDynamicFurnitureAndUpdateAvatarInfo_Data
 
 public abstract class RoomSyncBaseMsgData;
 
+// Movements that nothing carries yet.
+public class PlaceFurnitureMsgData : RoomSyncBaseMsgData
+{
+    public string userid, asset_id, object_id;
+    public Cells position, rotation;
+    public int direction, interact_furniture_pos_index, interact_furniture_anim_index;
+}
+
+public class InteractFurnitureMsgData : RoomSyncBaseMsgData
+{
+    public string userid, asset_id, object_id;
+    public int interact_furniture_pos_index, interact_furniture_anim_index;
+}
+
+public class MoveFurniturePosMsgData : RoomSyncBaseMsgData
+{
+    public string asset_id, object_id;
+    public Cells position;
+}
+
+public class RemoveFurnitureMsgData : MoveFurniturePosMsgData
+{
+    public UserAvatarInfo user_avatar_info;
+}
+
+public class RotationFurniturePosMsgData : MoveFurniturePosMsgData
+{
+    public Cells rotation;
+    public int direction;
+}
+
+public class AvatarMovePosMsgData : RoomSyncBaseMsgData
+{
+    public string userid;
+    public Cells position;
+}
+
+public class AvatarRotationMsgData : AvatarMovePosMsgData
+{
+    public Cells rotation;
+}
+
+/// <summary>What somebody's avatar does at a place.</summary>
+public class POIAvatarActionMsg
+{
+    public string asset_id, object_id;
+    public int index, object_type, pose_index;
+}
+
 public class AvatarEnterRoomMsgData : RoomSyncBaseMsgData
 {
     public UserAvatarInfo user_avatar_info;

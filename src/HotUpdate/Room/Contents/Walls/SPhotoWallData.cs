@@ -50,11 +50,11 @@ public class SPhotoWallData : RoomSystemBase
             (wall.photoWallInfo ??= new() { image_list = [] }).title = title;
     }
 
-    /// <summary>They hang at once, behind the pinned ones, while they are still on their way to the server.</summary>
+    /// <summary>They hang at once, behind the pinned ones (before the last when all are), while they are still on their way to the server.</summary>
     void OnUpdatePhotoWallImageListWithLocalPathWhenPreUse(string spaceId, string wallId, List<string> paths) => Change(spaceId, wallId, photos =>
     {
         int at = photos.FindIndex(photo => photo.is_top == 0);
-        photos.InsertRange(at < 0 ? photos.Count : at, paths.Select(path => new PhotoWallImage { isLocalPath = true, image_id = PhotoWallImage.LocalId, image_url = path }));
+        photos.InsertRange(at < 0 ? Math.Max(0, photos.Count - 1) : at, paths.Select(path => new PhotoWallImage { isLocalPath = true, image_id = PhotoWallImage.LocalId, image_url = path }));
     });
 
     void OnDeletePhotoWallImageListWithWhenUploadFailed(string spaceId, string wallId, List<string> paths) =>

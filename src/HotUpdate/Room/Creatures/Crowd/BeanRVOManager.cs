@@ -209,6 +209,25 @@ public partial class BeanRVOManager
         listGroupAgent[at].beanRvoManager = this;
     }
 
+    /// <summary>For benches: it joins the last line, or begins one when five walk there.</summary>
+    public void AddGroupAgent(SceneObject creature)
+    {
+        if (listGroupAgent.Count == 0 || listGroupAgent[^1] is not { Count: < 5 })
+            listGroupAgent.Add(new(listGroupAgent.Count, BeanGroupType.move, [GetRandomPosInSpace(), GetRandomPosInSpace(), GetRandomPosInSpace()]));
+        listGroupAgent[^1].AddSingleAgent(creature);
+    }
+
+    /// <summary>Somewhere on the ground in the lowest quarter of the picture.</summary>
+    static Vector2 GetRandomPosInSpace()
+    {
+        if (Camera.Main is not { } camera || camera == null)
+            return default;
+        var ray = camera.ScreenRay(new(RandomGenerator.NetRange(0, (int)Screen.Width), RandomGenerator.NetRange(0, (int)Screen.Height / 4)));
+        float far = -ray.Origin.Y / ray.Direction.Y;
+        var place = ray.Origin + ray.Direction * far;
+        return float.IsFinite(far) && far > 0 ? new(place.X, place.Z) : default;
+    }
+
     BeanGroup GroupAt(int at)
     {
         while (listGroupAgent.Count <= at)

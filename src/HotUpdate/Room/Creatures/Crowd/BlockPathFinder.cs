@@ -17,6 +17,28 @@ public static class BlockPathFinder
     public static List<Block> GetNeighbors(Block block, List<Block> blocks) =>
         blocks.FindAll(b => Math.Abs(b.X - block.X) + Math.Abs(b.Y - block.Y) == 1);
 
+    /// <summary>The parts that no way joins.</summary>
+    public static List<List<Block>> FindConnectedPaths(List<Block> blocks)
+    {
+        var (groups, visited) = (new List<List<Block>>(), new HashSet<Block>());
+        foreach (var block in blocks)
+            if (!visited.Contains(block))
+            {
+                groups.Add([]);
+                DFS(block, blocks, visited, groups[^1]);
+            }
+        return groups;
+    }
+
+    static void DFS(Block block, List<Block> blocks, HashSet<Block> visited, List<Block> group)
+    {
+        visited.Add(block);
+        group.Add(block);
+        foreach (var next in GetNeighbors(block, blocks))
+            if (!visited.Contains(next))
+                DFS(next, blocks, visited, group);
+    }
+
     /// <summary>Null when no way leads there.</summary>
     public static List<Block> FindPathBetweenBlocks(Block start, Block end, List<Block> blocks)
     {
