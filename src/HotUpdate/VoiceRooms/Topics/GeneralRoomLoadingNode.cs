@@ -75,10 +75,13 @@ public class GeneralRoomLoadingNode : GeneralRoomBaseBusinessNode
             Leave("global_general_tip_toast_restart");
         }
         else
-        {
-            CollectAssets();
-            StartDownloadResource();
-        }
+            GetExtraAsset();
+    }
+
+    public void GetExtraAsset()
+    {
+        CollectAssets();
+        StartDownloadResource();
     }
 
     public void CollectAssets()

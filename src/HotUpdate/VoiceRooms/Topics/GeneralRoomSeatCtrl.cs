@@ -46,11 +46,8 @@ public partial class GeneralRoomSeatCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCt
         foreach (var item in seats.PlayerSeats)
         {
             int order = GetSeatOrder(item);
-            var name = EngineObject.Instantiate(Resources.SeatNameAsset, Stage.nameUIRoot).GetOrAdd<GeneralRoomSeatNameUI>();
-            name.Init(looks);
-            var empty = EngineObject.Instantiate(Resources.SeatEmptyAsset, Stage.emptyUIRoot).GetOrAdd<GeneralRoomSeatEmptyUI>();
-            empty.Init(looks);
-            microSeatDict[item.Seat] = new(GeneralRoomMdu, order, item, model.GetOrAddUserDataBySeatId(item.Seat), CreateSeat(item, order), name, empty);
+            microSeatDict[item.Seat] = new(
+                GeneralRoomMdu, order, item, model.GetOrAddUserDataBySeatId(item.Seat), CreateSeat(item, order), CreateNameComponent(looks), CreateEmptyComponent(looks));
         }
         PlaceSeats();
     }
@@ -64,6 +61,20 @@ public partial class GeneralRoomSeatCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCt
         if (order >= 0 && order < Resources.aryHeadMat.Length)
             circle.SetCoverBodyMaskMaterial(Resources.aryHeadMat[order]);
         return circle;
+    }
+
+    GeneralRoomSeatNameUI CreateNameComponent(int looks)
+    {
+        var name = EngineObject.Instantiate(Resources.SeatNameAsset, Stage.nameUIRoot).GetOrAdd<GeneralRoomSeatNameUI>();
+        name.Init(looks);
+        return name;
+    }
+
+    GeneralRoomSeatEmptyUI CreateEmptyComponent(int looks)
+    {
+        var empty = EngineObject.Instantiate(Resources.SeatEmptyAsset, Stage.emptyUIRoot).GetOrAdd<GeneralRoomSeatEmptyUI>();
+        empty.Init(looks);
+        return empty;
     }
 
     void PlaceSeats()

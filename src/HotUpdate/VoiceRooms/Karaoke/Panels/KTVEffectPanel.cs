@@ -133,9 +133,20 @@ public class KTVEffectPanel : UIPanelViewRef<APP.KTVEffectPanelRef>
 
     void ShowValues()
     {
+        UpdateParamLog();
+        UpdateTip();
+    }
+
+    void UpdateParamLog()
+    {
         var state = Core.KTVStateController;
         var mouth = Singer?.Mouth.Alive()?.Ladder ?? new();
         viewRef.TextRate.Text = FormattableString.Invariant($"Pitch:{state.normalizedPitchRate}\nVolume:{state.normalizedVolumeRate}\nDurOn:{mouth.On}\nBalDurOff:{mouth.OffBalance}\nBalNuance:{mouth.NuanceBalance}\nViseme0:{mouth.Triggers[0]}\nViseme1:{mouth.Triggers[1]}\nViseme2:{mouth.Triggers[2]}\nViseme3:{mouth.Triggers[3]}");
+    }
+
+    void UpdateTip()
+    {
+        var state = Core.KTVStateController;
         viewRef.TextLog.Text = FormattableString.Invariant($"Pitch: {state.vPitch}\nVolume: {state.vVolume}\nNormal: {state.volumeNormalized}\nNormal: {state.spectrumNormalized}\nVoice: {Singer?.animVoiceLimit}\nLow: {Singer?.animLowLimit}\nHigh: {Singer?.animHighLimit}\nInterval: {state.animInterval}");
     }
 }

@@ -40,7 +40,7 @@ public partial class MedNameBg
             Pop(viewRef.TxtCurScore.SceneObject);
     }
 
-    public void OnShowMatchHeart() => Pop(viewRef.GoHeart);
+    public void OnShowMatchHeart() => PopOnce(viewRef.GoHeart.Get<Image>());
 
     public void ShowMatchScore(PlayerInfo playerInfo)
     {
@@ -48,8 +48,10 @@ public partial class MedNameBg
         bool hasChanged = playerInfo.CurAddScore != 0 && !IsOut(playerInfo) && !IsAnswerNull(playerInfo);
         viewRef.TxtAddScore.SceneObject.SetActive(hasChanged);
         viewRef.TxtAddScore.Text = playerInfo.CurAddScore.ToString("+0;-0", CultureInfo.InvariantCulture);
-        if (hasChanged)
-            Pop(viewRef.TxtAddScore.SceneObject);
+        if (!hasChanged)
+            return;
+        viewRef.GoHeart.SetActive(false);
+        PopOnce(viewRef.TxtAddScore);
     }
 
     public void UpdateScoreAndMatch(PlayerInfo playerInfo)
@@ -62,11 +64,20 @@ public partial class MedNameBg
             viewRef.TxtHeart.Text = playerInfo.PlayerMatchCount.ToString();
     }
 
-    static void Pop(SceneObject what)
+    static Sequence Pop(SceneObject what)
     {
         what.SetActive(true);
         Tween.KillAll(what);
         what.Transform.LocalScale = default;
-        new Sequence().AppendInterval(0.5f).Append(what.Transform.TweenScale(3, 0.3f)).Append(what.Transform.TweenScale(1, 0.3f).SetEase(Ease.OutBack)).SetTarget(what);
+        var popping = new Sequence().AppendInterval(0.5f).Append(what.Transform.TweenScale(3, 0.3f)).Append(what.Transform.TweenScale(1, 0.3f).SetEase(Ease.OutBack));
+        popping.SetTarget(what);
+        return popping;
+    }
+
+    /// <summary>It goes again by itself.</summary>
+    static void PopOnce(Graphic what)
+    {
+        what.Color = what.Color.WithAlpha(1);
+        Pop(what.SceneObject).AppendInterval(2).Append(what.TweenAlpha(0, 0.15f));
     }
 }

@@ -25,7 +25,7 @@ public class MedQuestionUI : UIItemViewRef<APP.QuestionBoardCanvasRef>
 
     public QuestionType Type { get; private set; }
 
-    static float Frames(int count) => count / (float)FPS;
+    static float GetTimeByFrame(int count) => count / (float)FPS;
 
     /// <param name="digits">Has the models for the round's number.</param>
     public void Begin(MedAnswerTextManager digits) => this.digits = digits;
@@ -76,7 +76,7 @@ public class MedQuestionUI : UIItemViewRef<APP.QuestionBoardCanvasRef>
     void ShowMask()
     {
         Tween.KillAll(viewRef.MaskQuestion);
-        viewRef.MaskQuestion.TweenAlpha(Type == QuestionType.Talk && viewRef.TxtTips.Text != "" ? MaskAlpha : 0, Frames(10));
+        viewRef.MaskQuestion.TweenAlpha(Type == QuestionType.Talk && viewRef.TxtTips.Text != "" ? MaskAlpha : 0, GetTimeByFrame(10));
     }
 
     void Change(Look look, int frames)
@@ -84,12 +84,12 @@ public class MedQuestionUI : UIItemViewRef<APP.QuestionBoardCanvasRef>
         var question = viewRef.TxtQuestion;
         var (size, y, font, spacing) = (question.Rect.Size, question.Rect.AnchoredPosition.Y, question.LargestSize, question.CharacterSpacing);
         Tween.KillAll(question.Rect);
-        Tween.Between(0f, 1f, Frames(frames), t =>
+        Tween.Between(0f, 1f, GetTimeByFrame(frames), t =>
         {
             question.Rect.SizeDelta = Vector2.Lerp(size, look.sizeDelta, t);
             question.Rect.AnchoredPosition = question.Rect.AnchoredPosition with { Y = float.Lerp(y, look.anchorPosY, t) };
             (question.LargestSize, question.CharacterSpacing) = (float.Lerp(font, look.fontSize, t), float.Lerp(spacing, look.CharacterSpacing, t));
-        }).SetEase(Ease.OutQuad).SetTarget(question.Rect);
+        }).SetEase(Ease.OutQuad).SetTarget(question.Rect).OnComplete(() => question.Align = Type == QuestionType.Answer && question.Layout.Lines.Count > 1 ? TextAlign.Left : TextAlign.Center);
     }
 
     float TalkY => viewRef.TxtTips.Text == "" ? 0 : txtQuestionY_Line[Math.Clamp(viewRef.TxtTips.Layout.Lines.Count, 1, txtQuestionY_Line.Length - 1)];
@@ -117,7 +117,7 @@ public class MedQuestionUI : UIItemViewRef<APP.QuestionBoardCanvasRef>
     {
         viewRef.TxtTips.Text = tips ?? "";
         if (viewRef.TxtTips.Text != "")
-            this.Life.After(Frames(50), UpdateTalkQuestion);
+            this.Life.After(GetTimeByFrame(50), UpdateTalkQuestion);
     }
 
     /// <summary>The question makes room for what the host of the show says.</summary>
@@ -145,6 +145,6 @@ public class MedQuestionUI : UIItemViewRef<APP.QuestionBoardCanvasRef>
     static void Fade(Graphic text, bool isShown, int frames)
     {
         Tween.KillAll(text);
-        text.TweenAlpha(isShown ? 1 : 0, Frames(frames));
+        text.TweenAlpha(isShown ? 1 : 0, GetTimeByFrame(frames));
     }
 }
