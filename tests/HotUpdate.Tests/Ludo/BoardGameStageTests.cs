@@ -1,11 +1,17 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using Host.Server.Play.Boards;
 using HotUpdate.Application.NAModuleManage;
+using Kivoro.Base.Protobuf;
+using Kivoro.Liveroom.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Kivoro.Ludogame.Protobuf.GameRoundResult;
 using Kivoro.Unity.Im.Ludo;
 using KivoroGame;
+using PlayerId = KivoroGame.LudoPlatformMgr.PlayerId;
 
 namespace HotUpdate.Tests;
 
@@ -146,6 +152,65 @@ public sealed class BoardGameStageTests : JoinedPageTest
         As(me, "phone/play/join", new { room });
         As((string)As(me, "phone/play/room")["owner"], "phone/play/send_away", new { user = me });
         Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
+    public void Whoever_changes_seats_stands_there_and_whoever_leaves_is_gone()
+    {
+        const string friend = "20000001";
+        var page = Open();
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+        Until(() => Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel) != null);
+        var (room, platform) = (page.LudoMdu.Model.LudoLiveRoomInfo, page.LudoMdu.LudoPlatformMgr);
+        var me = room.SelfMember.Member;
+        PlayerId SeatOfFriend(params int[] seats)
+        {
+            room.UpdateMemberByPbMember([me, .. seats.Select(seat => new Member { Uid = friend, UserInfo = new() { Uid = friend, NickName = "Mina" }, Player = new() { PlayerSeats = seat, UserData = "{nonsense" } })]);
+            ((LudoRoomPrepareNode)page.LudoMdu.BusinessNodeManager.GetCurrentNode()).UpdatePlayerInfoOnPlatform();
+            return platform.GetPlayerIdByUid(friend);
+        }
+        Assert.Equal(PlayerId.Green, SeatOfFriend(1));
+        Assert.Equal(PlayerId.Yellow, SeatOfFriend(3));
+        Assert.Equal(PlayerId.Invalid, SeatOfFriend());
+        Assert.Equal((PlayerId)me.Player.PlayerSeats, platform.GetPlayerIdByUid(me.Uid));
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
+    public void A_like_that_does_not_arrive_is_taken_back_and_two_who_like_each_other_are_seen_to()
+    {
+        const string friend = "20000001";
+        var page = Open();
+        string me = DataManager.GetMyUid();
+        var result = new GameRoundResultInfo
+        {
+            PlayerRoundResults = { new PlayerRoundResult { PlayerUid = me, Rank = 2 }, new PlayerRoundResult { PlayerUid = "nobody", Rank = 3 }, new PlayerRoundResult { PlayerUid = friend, Rank = 1, PlayerSeat = 3 } },
+            PlayerLikeMap = { [me] = new() { Uid = { friend } } },
+        };
+        page.LudoMdu.BusinessNodeManager.Push(LudoBusinessNodeType.LudoGameSettlementNode, new BusinessNodeIntent().PutExtra("GameRoundResultInfo", result).PutExtra("RoomTurnInfo", new RoomTurnInfo { RoomId = "gone" })
+            .PutExtra("UserInfo", new List<UserInfo> { new() { Uid = me, NickName = "Me" }, new() { Uid = friend, NickName = "Mina" } }));
+        LudoGameSettlementCard CardOf(int rank) => Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.CardBg.Find("Card" + rank).Get<LudoGameSettlementCard>();
+
+        // One's own has nothing to press.
+        Assert.False(CardOf(2).LikeBtn.SceneObject.ActiveSelf);
+        var theirs = CardOf(1);
+        Assert.True(theirs.isLike);
+        Assert.Equal("1", theirs.NumTxt.Text);
+        void Tell(LikeMode mode) => page.LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedLikeEventAction.Invoke(new() { Uid = friend, BeLikeUid = me, LikeMode = (int)mode });
+        Tell(LikeMode.Like);
+        Assert.True(theirs.LikeEachOtherImg.ActiveSelf);
+        Tell(LikeMode.Cancel);
+        Assert.False(theirs.LikeEachOtherImg.ActiveSelf);
+
+        Phone.IsOnline = false;
+        theirs.LikeBtn.OnClick.Invoke();
+        Assert.False(theirs.isLike);
+        Until(() => theirs.isLike);
+        Assert.Equal("1", theirs.NumTxt.Text);
+        Phone.IsOnline = true;
         page.OnPause();
         page.OnExit();
     }

@@ -47,6 +47,7 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         ["message"] = t => t.Template("messageBox/UIMessageBox", ("txtMsg", "Mia and two others are in your room")),
         ["loading"] = t => t.Open(UIType.CommonLoadingPanel),
         ["fault"] = t => t.Open(UIType.DefaultFaultPanel),
+        ["board game closed"] = t => t.Template("ludoGame/LudoDefaultFaultPanel"),
         ["tips"] = t =>
         {
             void Tip(float x, float y, UIBubbleParam param)

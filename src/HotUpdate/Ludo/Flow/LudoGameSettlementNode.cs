@@ -4,6 +4,7 @@ using App.Common.Localization;
 using Google.Protobuf;
 using Kivoro.Base.Protobuf;
 using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
+using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
 using Kivoro.Ludogame.Protobuf.Common;
 using KivoroFramework;
 using Like = Kivoro.Ludogame.Protobuf.IMGameResultPlayerLike;
@@ -76,7 +77,7 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
         Front.Hear(sync.OnReceivedLikeEventAction, OnReceivedLikeEventAction);
         Front.Hear(Rooms.OnUserFollow, who => OnReceiveFollowEventAction(who.Uid, who.Name));
         // Back in a room that one had left.
-        Front.Hear(Rooms.OnSelfJoinRoom, _ => Rooms.StartGroupConversation());
+        Front.Hear(Rooms.OnSelfJoinRoom, _OnSelfJoinRoom);
         Front.Hear(Rooms.OnRoomGameInfoSync, _OnRoomGameInfoSync);
         Front.Hear(sync.OnGameStartAction, round => PlayNext("Message", round));
         // Back after a while without a network, and they have begun the next one.
@@ -240,6 +241,8 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
                 _ => "global_toast_network_popup_error",
             });
     }
+
+    void _OnSelfJoinRoom(IMRoomGameSelfJoinMsg joined) => Rooms.StartGroupConversation(() => returning?.End());
 
     /// <summary>The phone has entered the room's conversation.</summary>
     void _OnRoomGameInfoSync(IMRoomGameInfoSyncMsg told)

@@ -2,6 +2,7 @@ using System;
 using Google.Protobuf;
 using Kivoro.Base.Protobuf;
 using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
+using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
@@ -70,7 +71,7 @@ public class LudoHomeNode : LudoBaseBusinessNode
         Front.Pair(LudoLoadingAnimCtrl.InitLoadingAnim, LudoLoadingAnimCtrl.HideLoadingAnim);
         Panel(UIType.LudoHomePanel);
         var (room, sync) = (LudoMdu.GameRoomMgr, LudoMdu.CtrlGroup.GameDataSyncCtrl);
-        Front.Hear(room.OnSelfJoinRoom, _ => room.StartGroupConversation());
+        Front.Hear(room.OnSelfJoinRoom, _OnSelfJoinRoom);
         Front.Hear(room.OnRoomGameInfoSync, _OnRoomGameInfoSync);
         Front.Hear(sync.OnGameStartAction, _OnGameStart);
         Front.Hear(sync.OnReceivedGameRoomInfoAction, _OnReceivedGameRoomInfo);
@@ -79,6 +80,8 @@ public class LudoHomeNode : LudoBaseBusinessNode
         // Also when the network was away as one left: nobody is heard from here.
         room.StopGroupConversation();
     }
+
+    void _OnSelfJoinRoom(IMRoomGameSelfJoinMsg joined) => LudoMdu.GameRoomMgr.StartGroupConversation(() => waiting?.End());
 
     /// <summary>The phone has entered the room's conversation.</summary>
     void _OnRoomGameInfoSync(IMRoomGameInfoSyncMsg told)

@@ -79,6 +79,7 @@ public partial class LudoRoomPrepareNode : LudoBaseBusinessNode
         Front.Hear(Rooms.OnRoomGameInfoSync, OnRoomGameInfoSyncAction);
         Front.Hear(Rooms.OnWarningUserBan, OnWarningUserBanAction);
         Front.Hear(Rooms.OnRoomOver, () => LeaveAfterwards());
+        Front.Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnOtherUserQuitRoom, OnOtherUserQuitAction);
         Front.Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnGameStartAction, OnGameStart);
     }
 
@@ -123,10 +124,10 @@ public partial class LudoRoomPrepareNode : LudoBaseBusinessNode
             LeaveAfterwards("ludo_message_game_toast_over");
     }
 
+    void OnOtherUserQuitAction(MemberProxy left) => UpdatePlayerInfoOnPlatform();
+
     void OnUserQuitAction(IMRoomGameUserQuitMsg left)
     {
-        if (!DataManager.IsMe(left.QuitUid))
-            UpdatePlayerInfoOnPlatform();
         if (left.QuitUid == _currentSelectUid)
             LudoComponentCtr.CloseLudoProfilePage();
     }

@@ -98,7 +98,8 @@ public partial class GameRoomMgr
     }
 
     /// <summary>The phone enters the room's conversation; then the server tells how all stands.</summary>
-    public void StartGroupConversation()
+    /// <param name="failed">The user has read why.</param>
+    public void StartGroupConversation(Action failed = null)
     {
         var room = Live.RoomInfo;
         if (room == null)
@@ -115,6 +116,7 @@ public partial class GameRoomMgr
             UIManager.Instance.ShowMessageWithKey(isOver ? "ludo_message_game_toast_over" : "global_toast_network_popup_error");
             if (isOver && Live.RoomInfo == room)
                 OnRoomOver.Invoke();
+            failed?.Invoke();
         }));
     }
 
