@@ -31,6 +31,7 @@ sealed partial class Message
         Text = text;
         Spoken = [.. Words(text)];
         Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count())?.Key ?? "";
+        text = Astonished().Replace(text, "!");
         if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(text)) Signs.Add("[question]");
         if (text.Length > Long) Signs.Add("[long]");
         if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
@@ -97,6 +98,10 @@ sealed partial class Message
 
     [GeneratedRegex("(?:什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|[没沒][?？]?$")]
     private static partial Regex AsksInChinese();
+
+    /// <summary>"My bill was 200 euros??" asks nothing.</summary>
+    [GeneratedRegex(@"(?<=^(?:my|i|we|he|she|they|the|our|his|her|someone|somebody)\b[^?]*)[?!]*\?[?!]+$", RegexOptions.IgnoreCase)]
+    private static partial Regex Astonished();
 
     /// <summary>Consonants in a heap, or a walk along the keyboard.</summary>
     [GeneratedRegex(@"[bcdfghjklmnpqrstvwxz]{6}|^[bcdfgjklmnpqrstvwxz]{4,}$|asdf|qwer|zxcv|lkjh|jkl", RegexOptions.IgnoreCase)]

@@ -12,17 +12,22 @@ enum News { Good, Sad, Annoying, Funny, Neither, PerhapsBad }
 /// <summary>Tells good news from bad, also where no topic is near: learned from the examples, by how their topics move.</summary>
 sealed partial class Feelings
 {
-    const int Rounds = 40;
-    const float First = 0.5f, Slower = 0.1f, Forget = 0.0005f, Marked = 1.5f, SurelyBad = 0.62f, SurelyGood = 0.52f, SurelyFunny = 0.5f, PerhapsBad = 0.42f;
+    const int Rounds = 40, Nearest = 15;
+
+    /// <summary>How much more a nearer example counts.</summary>
+    const float Steep = 12;
+
+    const float First = 0.5f, Slower = 0.1f, Forget = 0.0001f, Marked = 4.5f, SurelyBad = 0.62f, SurelyGood = 0.52f, SurelyFunny = 0.5f, PerhapsBad = 0.42f;
 
     static readonly string[][] moods = [["cheer", "happy", "proud", "love"], ["hug", "sad"], ["facepalm", "angry"], ["laugh"], ["nod", "look", "think", "show", "thumb"]];
 
     readonly float[][] directions = [.. moods.Select(_ => new float[SentenceModel.Size])];
     readonly float[] middles = new float[moods.Length];
+    readonly (int Kind, float[] Meaning)[] known;
 
     public Feelings(IEnumerable<(string Mood, float[] Meaning)> examples)
     {
-        var known = examples.Select(one => (Kind: Array.FindIndex(moods, mood => mood.Contains(one.Mood)), one.Meaning)).Where(one => one.Kind >= 0).ToArray();
+        known = [.. examples.Select(one => (Kind: Array.FindIndex(moods, mood => mood.Contains(one.Mood)), one.Meaning)).Where(one => one.Kind >= 0)];
         // What is told seldom counts more.
         var weights = moods.Select((_, kind) => MathF.Sqrt((float)known.Length / moods.Length / Math.Max(1, known.Count(one => one.Kind == kind)))).ToArray();
         var random = new Random(1);
@@ -54,20 +59,38 @@ sealed partial class Feelings
 
     float[] Scores(float[] meaning) => [.. directions.Select((direction, i) => middles[i] + SentenceModel.Dot(direction, meaning))];
 
+    /// <summary>Half by the directions, half by the examples that are nearest.</summary>
+    float[] Chances(float[] meaning)
+    {
+        var scores = Scores(meaning);
+        var most = scores.Max();
+        float[] chances = [.. scores.Select(score => MathF.Exp(score - most))], near = new float[moods.Length];
+        Span<(float Near, int Kind)> nearest = stackalloc (float, int)[Nearest];
+        foreach (var (kind, example) in known)
+        {
+            var one = (Near: SentenceModel.Dot(meaning, example), kind);
+            if (one.Near <= nearest[^1].Near) continue;
+            var at = Nearest - 1;
+            for (; at > 0 && nearest[at - 1].Near < one.Near; at--) nearest[at] = nearest[at - 1];
+            nearest[at] = one;
+        }
+        foreach (var (nearness, kind) in nearest) near[kind] += MathF.Exp(nearness * Steep);
+        var (all, allNear) = (chances.Sum(), near.Sum());
+        return [.. chances.Select((chance, i) => (chance / all + near[i] / allNear) / 2)];
+    }
+
     /// <param name="text">As it was written: a "phew" or a tear says a lot.</param>
     /// <returns>How likely it is good or bad news, and what it is like; who isn't sure takes it for neither.</returns>
     public (float Good, float Bad, News Kind) Of(float[] meaning, string text)
     {
-        var scores = Scores(meaning);
-        if (Bright().IsMatch(text)) scores[(int)News.Good] += Marked;
+        var chances = Chances(meaning);
+        if (Bright().IsMatch(text)) chances[(int)News.Good] *= Marked;
         if (Dark().IsMatch(text))
         {
-            scores[(int)News.Sad] += Marked;
-            scores[(int)News.Annoying] += Marked;
+            chances[(int)News.Sad] *= Marked;
+            chances[(int)News.Annoying] *= Marked;
         }
-        if (Laughing().IsMatch(text)) scores[(int)News.Funny] += Marked;
-        var most = scores.Max();
-        float[] chances = [.. scores.Select(score => MathF.Exp(score - most))];
+        if (Laughing().IsMatch(text)) chances[(int)News.Funny] *= Marked;
         var all = chances.Sum();
         var (good, sad, annoying, funny) = (chances[0] / all, chances[1] / all, chances[2] / all, chances[3] / all);
         return (good, sad + annoying, sad + annoying > SurelyBad ? sad > annoying ? News.Sad : News.Annoying : good > SurelyGood ? News.Good : funny > SurelyFunny ? News.Funny : sad + annoying > PerhapsBad ? News.PerhapsBad : News.Neither);
