@@ -32,7 +32,8 @@ public class VideoView(ViewParam param) : FurnitureView(param)
     {
         face.Find(Go);
         var conf = ViewParam.Conf;
-        string picture = string.IsNullOrEmpty(conf?.contentTexture) ? conf?.bgBaseTexture : conf.contentTexture;
+        // The other picture only says that something can be added.
+        string picture = string.IsNullOrEmpty(conf?.bgBaseTexture) ? conf?.contentTexture : conf.bgBaseTexture;
         if (!string.IsNullOrEmpty(picture))
             LocalAssets.LoadAssetInCurrentModule<Texture2D>(ID, picture, (shown, _) =>
             {
