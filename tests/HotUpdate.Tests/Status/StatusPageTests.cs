@@ -20,9 +20,9 @@ public class StatusPageTests : JoinedPageTest
 
     public StatusPageTests() => SnapshotService.Instance.Init();
 
-    void Open()
+    void Open(string parameters = "{}")
     {
-        page = new("StatusPostScene", "{}", "1");
+        page = new("StatusPostScene", parameters, "1");
         page.OnEnter();
         page.OnResume();
     }
@@ -102,6 +102,24 @@ public class StatusPageTests : JoinedPageTest
         page.OnExit();
         Until(() => !Ui.IsAsking);
         Assert.Equal(1, Ui.Pops);
+    }
+
+    [Theory]
+    [InlineData("PageLocalKivoros", true)]
+    [InlineData("", false)]
+    public void Who_goes_on_to_those_who_feel_the_same_leaves_that_to_the_phone(string from, bool isSlow)
+    {
+        bool isTold = false;
+        Phone.GuestCalled += (_, action, parameters) =>
+            isTold |= action == "operateSimilarStatusView" && (string)(parameters as JObject)?["operation"] == "showLocalBuddy";
+        Open($$"""{"previous_page": "{{from}}"}""");
+        Choose();
+        Panel.viewRef.BtnGo.OnClick.Invoke();
+        Frame(5);
+        Assert.Equal(!isSlow, isTold);
+        Until(() => isTold);
+        Assert.Equal(0, Ui.Pops);
+        page.OnExit();
     }
 
     [Fact]
