@@ -138,9 +138,8 @@ public sealed class HomePage : Page
         stage?.Return();
         Screen.Announced -= Announced;
         Screen.Announced += Announced;
-        tabs.Figure.Folder = Screen.TabFilm();
-        tabs.Figure.Move();
         Greet(Screen.Me);
+        tabs.Figure.Move();
         FollowDay();
         if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
     }
@@ -213,6 +212,8 @@ public sealed class HomePage : Page
             Screen.MeChanged -= Greet;
             return;
         }
+        // At a start it isn't known before the user is.
+        tabs.Figure.Folder = Screen.TabFilm();
         var hour = Screen.Options.Clock.GetLocalNow().Hour;
         scenery.Hour = hour;
         Resized();
