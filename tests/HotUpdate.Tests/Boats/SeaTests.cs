@@ -70,6 +70,15 @@ public class SeaTests : JoinedPageTest
     }
 
     [Theory]
+    [InlineData(QualityLevel.Low, 25), InlineData(QualityLevel.High, 100)]
+    public void Less_rain_falls_where_pictures_shall_be_simple(QualityLevel level, int amount)
+    {
+        DynamicPerformanceUtility.SetCurrentQualityLevel(level);
+        var weather = ResourcesMgr.InstantiateSync(FloatingWeatherCtrl.Path).Get<FloatingWeatherController>();
+        Assert.Equal(amount, new WeatherEffectAdapter().GetAmount(weather.m_WeatherTypes[0]));
+    }
+
+    [Theory]
     [InlineData(UserSettingQualityLevel.Low, false), InlineData(UserSettingQualityLevel.High, true)]
     public void Boats_are_reflected_unless_pictures_shall_be_simple(UserSettingQualityLevel level, bool isReflected)
     {

@@ -113,9 +113,7 @@ public partial class FloatingNet(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     });
 
     /// <summary>How two stand to each other changes while they talk.</summary>
-    public void AreFriends(Lifetime life, string uid, Action<bool> then) => GetUserInfo(life, uid, answer =>
-    {
-        if (answer.IsGood && answer.Value["Relation"] is { } relation)
-            then((int)relation["follow_status"] == 1 && (int)relation["followed_status"] == 1);
-    });
+    /// <param name="then">Told null when there is no answer.</param>
+    public void AreFriends(Lifetime life, string uid, Action<bool?> then) => GetUserInfo(life, uid, answer =>
+        then(answer.IsGood && answer.Value["Relation"] is { } relation ? (int)relation["follow_status"] == 1 && (int)relation["followed_status"] == 1 : null));
 }

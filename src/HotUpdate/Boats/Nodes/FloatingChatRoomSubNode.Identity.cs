@@ -51,7 +51,10 @@ public abstract partial class FloatingChatRoomSubNode
     {
         var meeting = CurrentFloatingStateInfo;
         if (isRevealing || meeting == null)
+        {
+            then?.Invoke(false);
             return;
+        }
         Count("open_id");
         isRevealing = true;
         Net.DiscloseSelfInfo(Life, meeting.FloatingId, answer =>

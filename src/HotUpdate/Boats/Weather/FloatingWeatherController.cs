@@ -98,11 +98,11 @@ public class FloatingWeatherController : SkinGamePrefab
         m_WeatherSystem.AllWeatherTypes.Add(type);
     }
 
-    /// <summary>What this device can draw of the sky besides its colours.</summary>
+    /// <summary>What there is time for in the sky besides its colours.</summary>
     public void SetWeatherQuality()
     {
-        var level = DynamicPerformanceUtility.GetCurrentDeviceLevel();
-        (m_WeatherSystem.HasClouds, m_WeatherSystem.HasAurora) = (level != DeviceLevel.Low, level is not (DeviceLevel.Low or DeviceLevel.Medium));
+        var level = DynamicPerformanceUtility.GetCurrentQualityLevel();
+        (m_WeatherSystem.HasClouds, m_WeatherSystem.HasAurora) = (level != QualityLevel.Low, level is not (QualityLevel.Low or QualityLevel.Medium));
     }
 
     /// <summary>Goes on from the beginning of that time of day.</summary>

@@ -1,4 +1,4 @@
-/// <summary>How much falls, by what the device can do.</summary>
+/// <summary>How much falls, by how simple pictures shall be.</summary>
 public class WeatherEffectAdapter
 {
     public int GetAmount(SeaWeatherType type) => Level(type)?.Amount ?? type.Amount;
@@ -7,7 +7,7 @@ public class WeatherEffectAdapter
 
     static WeatherAmount Level(SeaWeatherType type)
     {
-        var level = DynamicPerformanceUtility.GetCurrentDeviceLevel();
+        var level = (DeviceLevel)DynamicPerformanceUtility.GetCurrentQualityLevel();
         return type.Levels.Find(one => one.Level == level);
     }
 }

@@ -91,10 +91,14 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
         if (other.Gender is Man or Woman)
             viewRef.ImgSex.Sprite = other.Gender == Man ? viewRef.ImgSexMan : viewRef.ImgSexWoman;
         LoadHead(other.Profile);
-        viewRef.ChatArea.SetActive(false);
+        viewRef.ChatArea.SetActive(IsKnown && _messageTemplate.Count > 0);
         viewRef.TxtChatDes.Text = Text(IsKnown ? "world_floating_matching_end_popup_known" : "world_floating_matching_end_popup_hidden");
         if (IsKnown)
-            FloatingMdu.GetInstance().FloatingNet?.AreFriends(Life, other.Uid, OfferGreeting);
+            FloatingMdu.GetInstance().FloatingNet?.AreFriends(Life, other.Uid, areFriends =>
+            {
+                if (areFriends == true)
+                    viewRef.TxtChatDes.Text = Text("world_floating_matching_end_popup_message_tips");
+            });
         if (_messageTemplate.Count > 0)
         {
             _currentTemplateIndex = Random.Shared.Next(_messageTemplate.Count);
@@ -157,7 +161,17 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
     void OnBtnSendClick()
     {
         string words = viewRef.TxtMessage.Text;
-        SendImMessage(Meeting.OtherInfo.Uid, words);
+        ShowSending(true);
+        FloatingMdu.GetInstance().FloatingNet.AreFriends(Life, Meeting.OtherInfo.Uid, areFriends =>
+        {
+            if (areFriends != false)
+            {
+                SendImMessage(Meeting.OtherInfo.Uid, words);
+                return;
+            }
+            ShowSending(false);
+            UIManager.Instance.ShowMessageWithKey("message_chat_bottom_textfeild_onlyfriend");
+        });
         FloatingBusinessTrackHelper.ClickDialogFloatingSettlementDialog("send", Meeting.FloatingId, words);
     }
 
@@ -169,18 +183,7 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
         viewRef.BtnSend.Interactable = !isSending;
     }
 
-    /// <summary>Only friends write to each other, and who became one during the talk is one.</summary>
-    void OfferGreeting(bool areFriends)
-    {
-        if (!areFriends)
-            return;
-        viewRef.ChatArea.SetActive(true);
-        viewRef.TxtChatDes.Text = Text("world_floating_matching_end_popup_message_tips");
-    }
-
-    void SendImMessage(string targetId, string msg)
-    {
-        ShowSending(true);
+    void SendImMessage(string targetId, string msg) =>
         FloatingMdu.GetInstance().FloatingCtrlGroup.FloatingChatCtrl.SendGreeting(targetId, msg, Life.Guard<bool>(isSent =>
         {
             ShowSending(false);
@@ -192,7 +195,6 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
             viewRef.ImgChat.SetActive(false);
             viewRef.TxtChatDes.Text = Text("world_floating_matching_end_popup_message_finish");
         }));
-    }
 
     /// <summary>It goes on by itself, but not while a page of the phone lies over it.</summary>
     void Update()
