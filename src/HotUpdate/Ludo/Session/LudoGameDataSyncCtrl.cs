@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Text.RegularExpressions;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
 using Kivoro.Base.Protobuf;
@@ -72,10 +73,13 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
             YLog.Error($"unknow message type：{unknown.DataCode}");
     });
 
+    [GeneratedRegex("(, )?\"dressDataGzip\": \"[^\"]*\"")]
+    private static partial Regex Clothes();
+
     /// <summary>In the phone's log one reads how a round went.</summary>
     internal static void LogStep(string step, object told)
     {
-        string text = told.ToString();
+        string text = Clothes().Replace(told.ToString(), "");
         NativeUtil.LogService($"[LudoGameProcess]-[{step}]:{(text.Length > LongestLog ? text[..LongestLog] : text)}");
     }
 
