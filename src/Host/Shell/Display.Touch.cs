@@ -166,7 +166,9 @@ public sealed partial class Display
         }
         var pressed = finger.Pressed;
         Release(finger);
-        if (lifted && pressed != null && pressed.Display == this && !finger.Held && Near(pressed, finger.Last) && pressed.Tapped is { } answer)
+        // A page that still slides in may take it away from under a finger that rests.
+        var isMeant = (finger.Last - finger.Start).Length < Slop || pressed != null && Near(pressed, finger.Last);
+        if (lifted && pressed != null && pressed.Display == this && !finger.Held && isMeant && pressed.Tapped is { } answer)
         {
             Sounds?.Invoke("tap");
             answer();

@@ -36,6 +36,16 @@ public class TouchTests
         Assert.Equal([1], tapped);
     }
 
+    [Fact]
+    public void What_slides_away_under_a_resting_finger_is_tapped_all_the_same()
+    {
+        var display = hand.Screen.Display;
+        display.Touch(new Touch(1, TouchKind.Down, 100, 75, 0));
+        list.X = -600;
+        display.Touch(new Touch(1, TouchKind.Up, 101, 75, 0.08));
+        Assert.Equal([1], tapped);
+    }
+
     [Theory]
     [InlineData(1 / 60.0)]
     [InlineData(0.3)]
