@@ -249,6 +249,7 @@ public sealed class KaraokeStageTests : JoinedPageTest
     [Fact]
     public void A_room_goes_on_to_the_quiz_and_back_and_leaves_nothing_behind()
     {
+        SoundPlay.Init();
         UnityPbBridgeService.Instance.Init();
         string room = (string)As(Me, "phone/play/open", new { kind = (int)PlayKind.Karaoke })["room"];
         string info = (string)As(Me, "phone/play/party")["roomInfo"];
@@ -270,12 +271,16 @@ public sealed class KaraokeStageTests : JoinedPageTest
             Go(VoiceRoomConst.KivShowGameId);
             Assert.False(KTVCore.IsRunning);
             Until(static () => MedCore.CurMap is { IsLoadFinish: true }, 150);
+            MedCore.Instance.SoundMgr.PlayBgmByKey("sound_med_bgm1");
+            Until(IsMusicOn, 100);
             Go(VoiceRoomConst.KTVGameId);
-            Assert.False(MedCore.IsRunning);
+            Assert.False(MedCore.IsRunning || IsMusicOn());
         }
         page.OnPause();
         page.OnExit();
         Assert.False(KTVCore.IsRunning);
+
+        static bool IsMusicOn() => AudioManager.Instance.SceneObject.GetAllInChildren<AudioSource>(true).Exists(static source => source is { Group: SoundGroup.Music, IsPlaying: true });
 
         void Go(int game)
         {

@@ -17,6 +17,9 @@ public class KTVSoundManager(KTVCore core)
     {
         if (PathOf(key) is not { Length: > 0 } path)
             return;
+        // The room may go on with another game.
+        if (music == null)
+            core.Life.TakeMusic();
         var now = core.Life.Instead(ref music);
         ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path).Completed += handle =>
         {

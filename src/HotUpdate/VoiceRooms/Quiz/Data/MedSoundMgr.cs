@@ -13,6 +13,9 @@ public class MedSoundMgr(MedCore core) : MedBaseMgr(core)
     {
         if (PathOf(key) is not { Length: > 0 } path)
             return;
+        // The room may go on with another game.
+        if (music == null)
+            Core.Life.TakeMusic();
         var now = Core.Life.Instead(ref music);
         ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path).Completed += handle =>
         {
