@@ -111,8 +111,10 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         Root.SceneObject.Name = "Player" + index;
         if (MedCore.CurMap.GetTile(index) is { } place)
             Root.Position = place.m_obj.Transform.Position;
-        if (IsLoadFinish)
-            Appear();
+        if (!IsLoadFinish)
+            return;
+        core.SoundMgr.PlaySfxByKey("sound_med_enter");
+        Appear();
     }
 
     public void Show(bool isShown) => Root.SceneObject.SetActive(isShown);
