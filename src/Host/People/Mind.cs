@@ -42,7 +42,7 @@ public sealed partial class Mind
     public async Task<Reply> Answer(Situation here, string line)
     {
         if (line.StartsWith('[')) return Remark(here, line);
-        var meant = sense == null ? [] : await Task.Run(() => sense.Value.Topics(line));
+        var meant = sense == null ? [] : await Task.Run(() => Understand(sense.Value, line));
         return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? talk.Answer(line, mine, meant));
     }
 
@@ -114,6 +114,16 @@ public sealed partial class Mind
         if (mine.Count > SaidLately) mine.RemoveRange(SaidLately, mine.Count - SaidLately);
         return reply;
     }
+
+    internal static List<Meant> Understand(Sense sense, string line) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : sense.Topics(Drumroll().Replace(line, ""));
+
+    /// <summary>"Everybody got a raise except me" is no good news, though all its words are.</summary>
+    [GeneratedRegex(@"\b(?:every(?:one|body)|they all|all (?:of )?(?:my|the|them)|the others)\b.*\b(?:except(?: for)?|but|besides|just not|only not) me\b|[大都].*(?:除了我|就我[没沒不]|只有我[没沒不])", RegexOptions.IgnoreCase)]
+    private static partial Regex LeftOut();
+
+    /// <summary>What follows it is what they tell.</summary>
+    [GeneratedRegex(@"^\W*(?:guess what|you know what|you won['’]?t believe (?:it|this)|fun fact|big news|good news|bad news|告诉你个?(?:一件事|好消息|事)|你猜怎么着)[\s,.!?:：，！？]+(?=\S+\s+\S+\s+\S|[\u4e00-\u9fff]{4})", RegexOptions.IgnoreCase)]
+    private static partial Regex Drumroll();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>
     [GeneratedRegex(@"^\s*(?:(?:hi+|hey+a?|hello+|hiya|yo|hola|good (?:morning|evening|afternoon))\b|👋|你好|嗨|哈[囉喽啰]|在吗|在不在|早)", RegexOptions.IgnoreCase)]

@@ -84,7 +84,8 @@ public class TalkTests
     [InlineData("i lost my wallet but someone brought it back", "relief"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("i baked bread and it's hard as a rock", "bad meal made")]
     [InlineData("i ate a whole pizza by myself", "no regrets"), InlineData("i had the strangest waiter last night", "odd"), InlineData("我妈把我的手办扔了", "complaint"), InlineData("you'd love the café i found", "recommends")]
     [InlineData("so what do people actually do here?", "what to do here"), InlineData("我刚下载这个，能玩什么", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
-    public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, sense.Topics(said).Take(2).Select(one => one.Topic));
+    [InlineData("everyone at work got a raise except me", "let down"), InlineData("同学都有男朋友，就我没有", "let down"), InlineData("guess what, i got a new kitten!!", "new pet"), InlineData("my bill was 200 euros??", "money trouble")]
+    public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Mind.Understand(sense, said).Take(2).Select(one => one.Topic));
 
     [Fact]
     public void They_think_the_same_of_a_thing_tomorrow()
