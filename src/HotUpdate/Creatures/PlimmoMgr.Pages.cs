@@ -40,7 +40,7 @@ public partial class PlimmoMgr
     /// <summary>Where the user was when a page asked last.</summary>
     public PlimmoNet.PlimmoCurrent current;
 
-    Lifetime opening;
+    Lifetime opening, locating;
 
     static UIManager Panels => UIManager.Instance;
 
@@ -104,6 +104,7 @@ public partial class PlimmoMgr
     public void Clear()
     {
         opening?.End();
+        locating?.End();
         foreach (var panel in (UIType[])[UIType.PlimmoDetailPanel, UIType.PlimmoUnlockPanel, UIType.PlimmoPayPanel, UIType.PlimmoBookPanel,
             UIType.PlimmoErrorPanel, UIType.PlimmoSortPanel, UIType.PlimmoIllustratedDetailPanel, UIType.PlimmoAllSortPanel, UIType.LocationRequestPanel])
             Panels.CloseUI(panel, null, true);
@@ -126,16 +127,19 @@ public partial class PlimmoMgr
     /// <summary>Who lives around here. Asks for leave to know where that is.</summary>
     public async void OpenNearPanel(string scene)
     {
+        locating?.End();
+        var life = locating = new();
         Panels.ShowLoading();
+        life.OnEnd(Panels.HideLoading);
         var leave = await AuthorizationServiceHelper.RequestAuthorization(AuthorizationType.Location, Scene);
         if (!leave.IsValid || leave.Result is not (AuthorizationStatus.Granted or AuthorizationStatus.Limited))
-        {
-            Panels.HideLoading();
+            life.End();
+        // Whoever has gone elsewhere meanwhile stays there.
+        if (life.HasEnded)
             return;
-        }
-        Locate(new(), isKnown =>
+        Locate(life, isKnown =>
         {
-            Panels.HideLoading();
+            life.End();
             if (isKnown)
                 NativeUtil.OpenPlimmoNear(Json.Write(new EnterPlimmoNearMsg
                 {

@@ -71,9 +71,9 @@ public class CreaturePagesTests : JoinedPageTest
     [InlineData("PlimmoWorld", "", Economy + "plimmo_setnow_sku_info", "AddSpeedButton", Again, "12 coins: come now")]
     [InlineData("PlimmoWorld", "AddSpeedButton", Orders + "goods_purchase_mix", "12 coins: come now", "12 coins: come now", "Btn_Close_Right")]
     [InlineData("PlimmoWorld", "wait", Creatures + "unlock", "CollectButton", "CollectButton", "Btn_Close_Right")]
-    [InlineData("PlimmoIllustrated", "", Creatures + "handbook", "", Again, "creature_mochi")]
-    [InlineData("PlimmoIllustrated", "", Creatures + "detail", "creature_mochi", "BottomBtn", "Cafés")]
-    [InlineData("PlimmoNearScene", "", Creatures + "nearby", "", Again, "creature_pip")]
+    [InlineData("PlimmoIllustrated", "", Creatures + "handbook", "", Again, "creature_puff")]
+    [InlineData("PlimmoIllustrated", "Btn_Item1", Creatures + "detail", "creature_mochi", "BottomBtn", "Cafés")]
+    [InlineData("PlimmoNearScene", "", Creatures + "nearby", "", Again, "creature_puff")]
     public void Whatever_fails_leaves_something_to_press(string scene, string before, string path, string press, string there, string then)
     {
         FindOne();
@@ -103,12 +103,12 @@ public class CreaturePagesTests : JoinedPageTest
     public void The_book_can_be_filtered_before_it_has_come()
     {
         Open("PlimmoIllustrated");
-        Until(() => Sees("creature_mochi"), 1500);
+        Until(() => Sees("creature_puff"), 1500);
         Phone.Server.Faults.Set(new() { ["path"] = Creatures + "handbook", ["status"] = 503 });
-        Press("Btn_Item2|" + Again + "|Btn_Sort|ButtonDone");
+        Press("Btn_Item1|" + Again + "|Btn_Sort|ButtonDone");
         Until(() => Find("ButtonDone") == null);
         Phone.Server.Faults.Set([]);
-        Until(() => !Sees(Again) && Sees("creature_puff"), 1500);
+        Until(() => !Sees(Again) && Sees("creature_mochi"), 1500);
         Close("PlimmoIllustrated");
     }
 
@@ -129,6 +129,19 @@ public class CreaturePagesTests : JoinedPageTest
         PlimmoNet.Instance.Init();
         Assert.True((bool)Call("PlimmoService", "HomePageCanBack", new { }).SelectToken("$..canBack"));
         PlimmoNet.Instance.Clear();
+    }
+
+    [Fact]
+    public void Who_leaves_while_the_phone_finds_out_where_one_is_is_not_led_elsewhere()
+    {
+        Open("PlimmoWorld");
+        Until(() => Sees("Btn_Menu"), 1500);
+        PlimmoMgr.Instance.OpenNearPanel(null);
+        Close("PlimmoWorld");
+        Frame(60);
+        Assert.DoesNotContain("unityContainerPage", Ui.Pages);
+        PlimmoMgr.Instance.OpenNearPanel(null);
+        Until(() => Ui.Pages.Contains("unityContainerPage"));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
 {
     public enum TabEnum { None, LeftTab, RightTab }
 
-    const int LongestName = 12;
+    const int LongestName = 6;
     const float GreyColor = 0.4f, BlackColor = 1;
 
     PlimmoNearRequest request;
@@ -17,7 +17,7 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
     /// <summary>Null until it has come. Tabs and filters ask for nothing more.</summary>
     PlimmoNet.GetPlimmoNearMsg _plimmoNearMsg;
     Lifetime asking;
-    TabEnum _tabEnum = TabEnum.LeftTab;
+    TabEnum _tabEnum = TabEnum.RightTab;
 
     static PlimmoNet.RequestGetHandBookListMsg.RequestParam Wish => PlimmoMgr.Instance.handBookSortParam;
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
@@ -107,6 +107,8 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
         Track("select_plimmo");
         UIManager.Instance.ShowUI(UIType.PlimmoAllSortPanel, false, null, null, (System.Action)(() =>
         {
+            BusinessTrackHelper.ClickWidget(Page.SetParam("is_called", Wish.owned switch { PlimmoNet.PlimmoInfo.Missing => "uncalled", PlimmoNet.PlimmoInfo.Called => "called", _ => "" })
+                .SetParam("rarity", Wish.rarity).SetParam("color", Wish.color));
             // What isn't there yet is filtered when it comes.
             if (_plimmoNearMsg != null)
                 InitTab(_tabEnum);

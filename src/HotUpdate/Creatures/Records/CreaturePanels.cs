@@ -35,7 +35,7 @@ public class PlimmoMainPanelParams
 /// <summary>The same for the book of all creatures.</summary>
 public class PlimmoIllustratedParams
 {
-    public PlimmoIllustratedPanel.TabEnum tabEnum = PlimmoIllustratedPanel.TabEnum.LeftTab;
+    public PlimmoIllustratedPanel.TabEnum tabEnum = PlimmoIllustratedPanel.TabEnum.RightTab;
     public PlimmoNet.PlimmoInfo plimmoInfo;
 }
 
