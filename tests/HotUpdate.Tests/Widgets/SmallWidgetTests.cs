@@ -49,6 +49,21 @@ public class SmallWidgetTests : WidgetTest
     }
 
     [Fact]
+    public void An_element_grows_only_as_wide_as_it_may()
+    {
+        BeginCanvas();
+        var row = Show("""
+            { "rect": { "size": [600, 50] }, "components": [{ "type": "HorizontalLayout", "ControlWidth": true }],
+              "children": [{ "rect": { "size": [10, 50] }, "components": [{ "type": "HorizontalLayout", "ControlWidth": true }, { "type": "LayoutElement", "Enabled": false }, { "type": "SizeController", "MaxWidth": 120 }],
+                "children": [{ "rect": { "size": [10, 50] }, "components": [{ "type": "LayoutElement", "PreferredWidth": 300 }] }] }] }
+            """);
+        var held = row.GetInChildren<SizeController>(true);
+        Until(() => held.isHadSet);
+        Frame(3);
+        Assert.Equal(120, ((RectTransform)held.Transform).Size.X);
+    }
+
+    [Fact]
     public void An_icon_shows_the_address_asked_for_last_and_goes_back_to_its_own()
     {
         BeginCanvas();
