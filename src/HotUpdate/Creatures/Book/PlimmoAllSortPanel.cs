@@ -94,6 +94,8 @@ public partial class PlimmoAllSortPanel : UIPanelViewRef<APP.PlimmoAllSortPanelR
 
     void OnDone()
     {
+        if (wish.region_plimmo is { osm_ids: "" } everywhere)
+            everywhere.osm_ids = null;
         PlimmoMgr.Instance.handBookSortParam = wish;
         actionDone?.Invoke();
         Close();

@@ -76,11 +76,11 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         }
         isAnswered = true;
         var known = answer.Value;
-        var home = known.region_plimmo ?? known.poi_plimmo;
+        var home = known.poi_plimmo ?? known.region_plimmo;
         viewRef.ImageRegion.SetActive(true);
         viewRef.RegionTxt.Text = Text(home?.name_key);
         viewRef.RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
-        viewRef.RegionSecondTxt.SceneObject.SetActive(known.region_plimmo != null);
+        viewRef.RegionSecondTxt.SceneObject.SetActive(known.poi_plimmo == null);
         _ = viewRef.ImageCountry.LoadImageFromUrlAsync(home?.icon, isShowDefaultImage: false);
         isNear = IsCalled || hasPermission && known.within_range == Near;
         viewRef.TipTxt.Text = IsCalled ? "" : Text(!hasPermission ? "creature_where_are_you"

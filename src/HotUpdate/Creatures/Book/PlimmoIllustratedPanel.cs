@@ -71,7 +71,7 @@ public partial class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustrat
             {
                 viewRef.Loading.SetActive(false);
                 viewRef.NetLeft.SetActive(false);
-                viewRef.TxtCollectNum.Text = $"{Text("plimmo_myplimmo_details_top_haveset")} {owned}/{all}";
+                viewRef.TxtCollectNum.Text = owned == 0 && all == 0 ? "" : $"{Text("plimmo_myplimmo_details_top_haveset")} {owned}/{all}";
             },
         });
     }

@@ -29,7 +29,6 @@ public class PlimmoCollectCell : Behaviour
         shown = kind;
         NameTxt.Text = LanguageManager.Instance.GetStringForKey(kind.name);
         NumberTxt.Text = $"x{kind.count}";
-        NumberTxt.SceneObject.SetActive(kind.count > 1);
         PlimmoConst.Dress(kind.rarity, Bg, ImageLevel);
         (picture ??= new(Level1ImageContent, Loading)).Show(kind.image);
     }

@@ -40,7 +40,7 @@ public class PlimmoCollectDetailCell : Behaviour
         var known = creature.OwnDetailURLMsg;
         var home = known.region_plimmo ?? known.poi_plimmo;
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PagePlimmoUnlock"));
-        NameTxt.Text = Text(known.name);
+        NameTxt.Text = known.region_plimmo == null ? Text(known.name) : $"{known.GetRegionName()} {Text(known.name)}";
         RegionTxt.Text = Text(home?.name_key);
         RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
         RegionSecondTxt.SceneObject.SetActive(known.region_plimmo != null);

@@ -7,7 +7,7 @@ namespace KivoroFramework;
 /// <summary>A creature that came, alive, as a card. On its back one's own figure says again what the creature heard.</summary>
 public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef>
 {
-    const float HalfTurn = 0.25f;
+    const float HalfTurn = 0.5f;
 
     /// <summary>Heights in the scene: the lowest, and how much of it the picture shows. A figure leaves room for its bubble.</summary>
     const float CreatureLow = -0.1f, CreatureHigh = 0.75f, FigureLow = -1, FigureHigh = 7.2f;
