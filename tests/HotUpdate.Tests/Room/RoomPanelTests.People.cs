@@ -141,6 +141,26 @@ public partial class RoomPanelTests
         Assert.Equal(names.Order(), Shown().Order());
     }
 
+    [Fact]
+    public void A_page_of_rooms_that_fails_is_not_asked_for_with_every_move_of_the_list()
+    {
+        Expect(Friends);
+        Begin("en-US.json");
+        var page = RoomsOf([.. Enumerable.Range(0, 12).Select(i => ("friend" + i, "friend" + i, "hat_beret.png"))]);
+        page.LastTs = 12;
+        OnServer(Friends, page);
+        RoomGoFriendSpaceListPanel.OpenMySelf(RoomGoFriendSpaceListPanel.EntryType.MineTab_Friend);
+        var list = Panels.GetUI<RoomGoFriendSpaceListPanel>(UIType.RoomGoFriendSpaceListPanel).viewRef.FriendScrollView;
+        Frame(40);
+        OffServer(Friends);
+        for (int i = 0; i < 4; i++)
+        {
+            list.Content.AnchoredPosition = new(0, i % 2 == 0 ? 9000 : 0);
+            Frame(20);
+        }
+        Assert.Equal(2, Requests.Count(path => path == Friends));
+    }
+
     [Theory]
     [InlineData(0, 0, null)]
     [InlineData(0, 1, "Eff_Ani_Kzone_Flower2_UI_chuanmen_idle_dz")]

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using App.Data.Models;
@@ -48,6 +49,24 @@ public class RoomPhotoTests : FurnishedRoomTest
             Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_flower", odd);
             Assert.Same(flower, Shown("frame_flower"));
         }
+    }
+
+    [Fact]
+    public void A_list_has_the_picture_of_a_frame_from_when_it_was_asked_for()
+    {
+        OnServer("api/proxy/order-api/orvane/merrow/assets/props_content_list",
+            new { list = new[] { new { object_id = "frame", content = pictures.Address + "photo.png" } } });
+        var net = NetManager.Instance.RoomNet;
+        List<Texture2D> shown = [];
+        void Show(string id, Texture2D picture) => shown.Add(picture);
+        net.GetPhoteFrameIconFromServer("frame", Show, false);
+        Assert.Empty(shown);
+        net.StartGetPhoteFramIconFromServer("frame", Show);
+        Until(() => shown.Count == 1);
+        net.GetPhoteFrameIconFromServer("frame", Show, false);
+        Assert.Equal(2, shown.Count);
+        Assert.NotNull(shown[0]);
+        Assert.Same(shown[0], shown[1]);
     }
 
     [Theory]

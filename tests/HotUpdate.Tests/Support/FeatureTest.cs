@@ -30,6 +30,8 @@ public abstract class FeatureTest : HostedTest
 
     protected void OnServer(string path, Func<Newtonsoft.Json.Linq.JToken, object> result) => server[path] = p => FakeHost.Success(result(p));
 
+    protected void OffServer(string path) => server.Remove(path);
+
     /// <summary>The record of a signed-in user, as the server sends it.</summary>
     protected void SignIn(string id = "me", int status = 0, string name = "Mia") => OnServer("api/proxy/user/info/getloginuserdress", new
     {

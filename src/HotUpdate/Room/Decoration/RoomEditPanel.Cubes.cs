@@ -33,7 +33,7 @@ public partial class RoomEditPanel : IPointerClick
     void HideSheets()
     {
         ShowWaitNewPanel(false);
-        Show(false, viewRef.InviteFriend);
+        ShowInviteFriendPanel(false);
         ShowBuyNewSpacePanel(false, 0);
     }
 
@@ -50,6 +50,8 @@ public partial class RoomEditPanel : IPointerClick
         else
             ShowBuyNewSpacePanel(true, used);
     }
+
+    void ShowInviteFriendPanel(bool isShow) => Show(isShow, viewRef.InviteFriend);
 
     void ShowWaitNewPanel(bool isShow)
     {
@@ -79,14 +81,14 @@ public partial class RoomEditPanel : IPointerClick
 
     void BtnInviteClick()
     {
-        Show(false, viewRef.InviteFriend);
+        ShowInviteFriendPanel(false);
         NativeUtil.OpenInvitePage("", Page, new JObject { ["sceneName"] = "PersonalSpaceScene" }, "RoomEditInvite");
         RoomUIBuryPoint.ExtendCubePopupCardClickInvite();
     }
 
     void BtnInviteCloseClick()
     {
-        Show(false, viewRef.InviteFriend);
+        ShowInviteFriendPanel(false);
         RoomUIBuryPoint.ExtendCubePopupCardClickClose();
     }
 

@@ -27,7 +27,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
             return;
         }
         _enterParams = Opened;
-        _enterParams.CurrentIsFullScreen = _enterParams.OpenRoomIsFullScreen;
+        _enterParams.SetCurrentScreenType(_enterParams.OpenRoomIsFullScreen);
         if (_enterParams.enterMyRoom == MyRoom)
             _enterParams.userId = DataManager.GetMyUid();
         Life.OnEnd(ContainerMusicMgr.Instance.CloseVideo);
@@ -155,7 +155,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
     {
         OnPause();
         _enterParams = enterParams;
-        _enterParams.CurrentIsFullScreen = _enterParams.OpenRoomIsFullScreen;
+        _enterParams.SetCurrentScreenType(_enterParams.OpenRoomIsFullScreen);
         OnResume();
     }
 

@@ -23,7 +23,7 @@ public class SRoomFlowerFertilizer : RoomSystemBase
             string assetId = fertilizer.FlowerFertilizerAssetID;
             (fertilizer.FlowerFertilizerAssetID, fertilizer.IsInit) = ("", true);
             if (RoomNewDataUtil.GetConf(assetId)?.furnitureType == nameof(FURNITURETYPE.flowerFertilizer))
-                Load(uid, assetId, fertilizer);
+                PlayFlowerFertilizerAnim(uid, assetId, fertilizer);
             else
                 World.DestroyEntity(uid);
         }
@@ -35,7 +35,7 @@ public class SRoomFlowerFertilizer : RoomSystemBase
         }
     }
 
-    void Load(string uid, string assetId, CFlowerFertilizer fertilizer) => AssetUtility.InstanceByAssetId(assetId, model =>
+    void PlayFlowerFertilizerAnim(string uid, string assetId, CFlowerFertilizer fertilizer) => AssetUtility.InstanceByAssetId(assetId, model =>
     {
         if (model == null || fertilizer.IsDestroyed)
         {

@@ -143,6 +143,7 @@ public partial class CRoomGrid(string uid) : RoomBaseComponent(uid)
         GetBounds(new(cell.x * CGridPerCell, cell.y * CGridPerCell, cell.z * CGridPerCell), new(CGridPerCell, CGridPerCell, CGridPerCell)));
 
     public HashSet<string> GetEntityOnWall(IntBounds bounds, FaceDirection facing) => _roomGrid.GetEntityOnWall(bounds, facing);
+    public RoomSpaceInfo GetBoothInitSpaceInfo() => Store?.GetBoothSpaceInfo();
     public (List<string> Walls, bool IsLeft) GetBehindWall(string id) => _roomGrid.GetBehindWall(id);
     public HashSet<string> VacateCandidateY(Cells size) => _roomGrid.VacateCandidateY(size);
     public HashSet<string> InteractCandidate(FurniturePlacement placement, GridItemConf conf) =>

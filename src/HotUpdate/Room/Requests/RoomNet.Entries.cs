@@ -47,7 +47,7 @@ public partial class RoomNet
         }
         result.Value = isFull;
         if (Store.RoomSceneMsg is { } scene)
-            scene.CurrentIsFullScreen = isFull;
+            scene.SetCurrentScreenType(isFull);
     }
 
     bool IsHiddenCouple()

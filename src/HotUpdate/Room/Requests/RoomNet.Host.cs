@@ -30,7 +30,7 @@ public partial class RoomNet
         ShareModule.UpdateCurShareUserId(true);
         TellHost("back", new { user_id = Store.Uid });
         if (Store.RoomSceneMsg is { } scene)
-            scene.CurrentIsFullScreen = false;
+            scene.SetCurrentScreenType(false);
     }
 
     /// <summary>After the user had to leave for a while.</summary>

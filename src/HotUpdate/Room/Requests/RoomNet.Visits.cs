@@ -11,6 +11,9 @@ public partial class RoomNet
     static double stats_request_time;
     static string stats_request_id;
 
+    /// <summary>Whoever comes back sees the numbers of that moment.</summary>
+    public static void ForgetStatsTime() => (stats_request_time, stats_request_id) = (0, null);
+
     /// <summary>How many had been in this user's room when this run first asked; later ones are new.</summary>
     static (string User, int Count) last_visitor_count;
 

@@ -7,10 +7,12 @@ public abstract class BaseQuitState(CRoomStateMachine machine) : BaseRoomState(m
 
     public override void Enter(params object[] args)
     {
+        DataManager.Instance.PlimmoDataModule.Clear();
         Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.personal_page_space);
         SafeFindBgCamera.TryFindAndActivate(out _);
         _cRoomStateMachine.Stop();
         RoomMgr.Instance.GuestStateTrackFun();
+        RoomNet.ForgetStatsTime();
         Store.Clear();
         RoomResMgr.Instance.ClearRoom(SpaceId);
         if (!Store.isExit2ChangeDressUp)

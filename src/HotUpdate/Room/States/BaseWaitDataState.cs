@@ -20,13 +20,19 @@ public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomSta
         public Relation Relation;
 
         public bool IsPrivate => Relation is { IsFollow: false } && is_private == Yes;
+        public bool IsBlock => Relation?.IsBlock == true;
+
+        /// <summary>They follow each other's rooms, and nobody shut the other out.</summary>
+        public bool ShowRoom => Relation is { IsFollow: true, IsBlock: false };
     }
 
     public class Relation
     {
-        public int follow_status, followed_status, block_status, blocked_status;
+        public int follow_status, followed_status, block_status, blocked_status, from;
+        public string notename;
 
         public bool IsFollow => follow_status == Yes;
+        public bool IsBlock => block_status == Yes || blocked_status == Yes;
     }
 
     public override void Enter(params object[] args)

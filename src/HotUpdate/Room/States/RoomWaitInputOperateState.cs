@@ -202,5 +202,6 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
         Messenger.RemoveListener<bool, string>(MsgType.SetCurSelectedFlowerId, OnSetCurSelectedFlowerId);
     }
 
-    bool OnSetCurSelectedFlowerId(string flowerId) => false;
+    /// <summary>The camera follows by itself.</summary>
+    static bool OnSetCurSelectedFlowerId(string flowerId) => !string.IsNullOrEmpty(flowerId);
 }

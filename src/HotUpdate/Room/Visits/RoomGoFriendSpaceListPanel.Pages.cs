@@ -16,6 +16,9 @@ public partial class RoomGoFriendSpaceListPanel
         public bool HasMore { get; protected set; } = true;
         public int Count { get; protected set; }
 
+        /// <summary>Not asked again by the same scrolling, only when its tab is chosen anew.</summary>
+        public bool HasFailed { get; set; }
+
         /// <summary>Something was there at least once.</summary>
         public bool IsStarted => Count > 0;
 
@@ -48,6 +51,7 @@ public partial class RoomGoFriendSpaceListPanel
         /// <summary>Of two alike on a page the later one stays; what is listed already isn't listed again.</summary>
         void Take(bool success, long last, List<T> page)
         {
+            HasFailed = !success;
             if (success)
             {
                 HasMore = last != NoMore;

@@ -124,6 +124,8 @@ public partial class RoomGoFriendSpaceListPanel : UIPanelViewRef<APP.RoomGoFrien
         if (!isOn)
             return;
         _selectToggleType = (EntryType)index;
+        foreach (var list in new[] { homes, friends, recent, visits })
+            list.HasFailed = false;
         for (int i = 0; i < Lists.Length; i++)
         {
             Covers[i].SetActive(i != index);
@@ -136,7 +138,7 @@ public partial class RoomGoFriendSpaceListPanel : UIPanelViewRef<APP.RoomGoFrien
 
     void OnScrolled(Vector2 place)
     {
-        if (place.Y <= AtEnd && Shown.IsStarted)
+        if (place.Y <= AtEnd && Shown is { IsStarted: true, HasFailed: false })
             Shown.Ask();
     }
 

@@ -22,11 +22,13 @@ public static partial class RoomEntityFactory
             ECSRoomWorld.DestroyEntity(uid);
         }
         var made = conf != null ? CreateByType(id, spaceId, assetId, conf)
-            : AssetConfig<PrivateClimateItem>.Get(assetId) != null ? Create(spaceId, id, nameof(CClimateView), nameof(CClimate)) : null;
+            : AssetConfig<PrivateClimateItem>.Get(assetId) != null ? CreateClimateEntity(id, spaceId) : null;
         Entities.AddFurnitureEntity(made);
         Entities.AddFurnitureEntityOnlySelf(made);
         return made;
     }
+
+    static EntityBase CreateClimateEntity(string id, string spaceId) => Create(spaceId, id, nameof(CClimateView), nameof(CClimate));
 
     static EntityBase CreateByType(string id, string spaceId, string assetId, FurnitureConf conf)
     {

@@ -39,6 +39,16 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
         (_lastId, isAsking) = ("", false);
         _pollenInfos.Clear();
         RefreshScrollRect();
+        ShowAround(false);
+    }
+
+    /// <summary>The room's buttons rest meanwhile.</summary>
+    static void ShowAround(bool isShown) => UIManager.Instance.GetUI(UIType.RoomOperateStatePanel).Alive()?.SceneObject.SetActive(isShown);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        ShowAround(true);
     }
 
     void RefreshScrollRect()

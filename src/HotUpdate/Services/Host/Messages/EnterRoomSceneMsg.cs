@@ -35,6 +35,8 @@ public partial class EnterRoomSceneMsg : BaseEnterSceneMsg
     public string SpaceId, targetSpaceId;
 
     [JsonIgnore] public bool OpenRoomIsFullScreen => cameraFovType == 1;
+    public void SetCurrentScreenType(bool isFullScreen) => CurrentIsFullScreen = isFullScreen;
+
     [JsonIgnore] public int tabEnum { get => _tabEnum; set => _tabEnum = value; }
 }
 
