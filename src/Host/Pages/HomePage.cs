@@ -185,6 +185,7 @@ public sealed class HomePage : Page
     {
         if (town is JArray { Count: > 0 } found) Screen.Town = found;
         if (cards.Find("phone_nearby_line") is not Label line || (town as JArray)?.First is not JObject { } here || here.Get("people", 0) is var people && people < 2) return;
+        CardOf(line).ShowFaces(here["faces"]?.Values<string>());
         line.Text = Say.Of("phone_nearby_names", here.Get("somebody", ""), (people - 1).ToString(CultureInfo.InvariantCulture));
     });
 
@@ -192,18 +193,34 @@ public sealed class HomePage : Page
     {
         // Without an answer it stays as it was.
         if (answer is not JObject known || cards.Find("phone_posts_line") is not Label line) return;
+        CardOf(line).ShowFaces(known["faces"]?.Values<string>());
         var count = known.Get("count", 0);
         var number = count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
         line.Text = count == 0 ? Say.Of("phone_posts_line") : Say.Of(count == 1 ? "phone_posts_new_one" : "phone_posts_new", number);
     });
 
     /// <summary>Says on the card and the tab of the chats how much is unread.</summary>
-    void CountNews() => Screen.CountUnread(unread =>
+    void CountNews() => Screen.ReadTalks(talks =>
     {
+        var unread = talks.Sum(last => last.Unread);
         news.Text = unread > 99 ? "99+" : unread.ToString(CultureInfo.InvariantCulture);
         if (news.Parent != null) news.Parent.Visible = unread > 0;
         if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);
+        ShowWriters([.. talks.Where(last => last.Unread > 0).Select(last => last.Partner)]);
     });
+
+    void ShowWriters(string[] writers)
+    {
+        if (cards.Find("phone_chats_line") is not Label line) return;
+        if (writers.Length == 0) CardOf(line).ShowFaces([]);
+        else Screen.Ask("phone/friends", null, friends =>
+        {
+            var faces = (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read).ToDictionary(friend => friend.Id, friend => friend.Picture);
+            CardOf(line).ShowFaces(writers.Select(writer => faces.GetValueOrDefault(writer)));
+        });
+    }
+
+    static PlaceCard CardOf(Label line) => (PlaceCard)line.Parent.Parent;
 
     void Greet(Person me)
     {
@@ -252,6 +269,7 @@ public sealed class HomePage : Page
     sealed class PlaceCard : View
     {
         readonly Icon sign;
+        readonly View faces = new() { Name = "Faces", Height = 36, Across = Align.Start, Down = Align.End, Margin = (13, 0, 0, 10), IsUntouchable = true };
         readonly Picture picture = new() { Name = "PlacePicture", Width = 78, Height = 78, Whole = true, Fill = default, Across = Align.End, Down = Align.End, Margin = (0, 0, -2, -8), IsUntouchable = true };
 
         /// <summary>What it looks like there, instead of a sign for it.</summary>
@@ -261,6 +279,18 @@ public sealed class HomePage : Page
             picture.Loaded = () => sign.Opacity = 0;
             picture.Source = file;
             if (picture.Parent == null) Add(picture);
+            Relayout();
+        }
+
+        /// <summary>Who is there, or has written.</summary>
+        public void ShowFaces(IEnumerable<string> files)
+        {
+            string[] wanted = [.. (files ?? []).Where(file => file is { Length: > 0 }).Take(3)];
+            if (wanted.SequenceEqual(faces.Children.Select(ring => ((Picture)ring.Children[0]).Source))) return;
+            faces.Clear();
+            foreach (var file in wanted)
+                faces.Add(new View { Width = 36, Height = 36, Corner = 18, Fill = SKColors.White, Margin = (faces.Children.Count * 24, 0, 0, 0), Across = Align.Start }
+                    .Add(new Picture(file, 16) { Width = 32, Height = 32, Across = Align.Centre, Down = Align.Centre }));
             Relayout();
         }
 
@@ -277,7 +307,8 @@ public sealed class HomePage : Page
                     new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
                         .Add(sign = new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
-                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1) { Name = place.Line }));
+                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1) { Name = place.Line }),
+                faces);
         }
     }
 

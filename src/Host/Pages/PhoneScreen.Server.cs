@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
@@ -158,9 +159,12 @@ public sealed partial class PhoneScreen
     }
 
     /// <summary>How many messages the user hasn't read; isn't told without an answer.</summary>
-    internal void CountUnread(Action<int> then) => Ask("phone/chats", null, chats =>
+    internal void CountUnread(Action<int> then) => ReadTalks(talks => then(talks.Sum(last => last.Unread)));
+
+    /// <summary>The last message of every chat, the newest first.</summary>
+    internal void ReadTalks(Action<List<ChatMessage>> then) => Ask("phone/chats", null, chats =>
     {
-        if (chats is JArray all) then(all.OfType<JObject>().Sum(chat => ChatMessage.Read(chat).Unread));
+        if (chats is JArray all) then([.. all.OfType<JObject>().Select(ChatMessage.Read)]);
     });
 
     /// <summary>Whoever has fewer than before has paid for something, wherever that was.</summary>

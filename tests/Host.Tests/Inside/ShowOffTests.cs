@@ -65,6 +65,10 @@ public sealed class ShowOffTests : IDisposable
             activity_id = "games", show_off_image = "files/head.png",
             show_data = new { final_text = "wow", voice_emotion_color = "#FFF028", is_show_location = true, custom_location_osm_id = "pier", voice_icon = "files/cake.png" },
         });
+        server.Store.Run($"update user set avatar = 'files/ann.png' where id = {Ann}");
+        var news = server.Post(Bob, "phone/posts/new", new { });
+        Assert.Equal(1, (int)news["count"]);
+        Assert.EndsWith("ann.png", (string)news["faces"].Single());
         var post = Post.Read((JObject)server.Post(Bob, "phone/posts", new { }).Single());
         Assert.Equal(("N" + Ann, "wow", "#FFF028", "place_pier", "activity_games"), (post.Name, post.Text, post.Colour, post.Place, post.Activity));
         Assert.EndsWith("head.png", post.Face);

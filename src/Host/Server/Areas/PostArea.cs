@@ -119,13 +119,20 @@ sealed class PostArea : IServerArea
         new[] { "custom_location_name", "custom_location_alias_name", "custom_location_osm_name" }.Select(key => show.Get(key, "")).FirstOrDefault(name => name != "") ?? "";
 
     /// <summary>How many posts of friends came since the user last looked.</summary>
-    JToken CountNew(ServerRequest request) => new JObject
+    /// <summary>With the faces of who wrote them, the latest first.</summary>
+    JToken CountNew(ServerRequest request)
     {
-        ["count"] = tools.Store.First($"""
-            select count(*) from post p join friend f on f.user = {request.User} and f.friend = p.user
+        var writers = tools.Store.Rows($"""
+            select count(*), u.avatar from post p join friend f on f.user = {request.User} and f.friend = p.user left join user u on u.id = p.user
             where exists(select 1 from seen_post s where s.post = p.id and s.viewer = {request.User}) and p.at > coalesce((select at from post_seen where user = {request.User}), 0)
-            """)!.Value.Number(0),
-    };
+            group by p.user order by max(p.at) desc
+            """);
+        return new JObject
+        {
+            ["count"] = writers.Sum(writer => writer.Number(0)),
+            ["faces"] = new JArray(writers.Where(writer => writer.Text(1) is { Length: > 0 }).Take(3).Select(writer => tools.Files.Absolute(writer.Text(1)))),
+        };
+    }
 
     JToken Like(ServerRequest request, long id, bool isLiked)
     {
