@@ -12,6 +12,9 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     /// <summary>Below the way.</summary>
     const float TipsPlace = 246;
 
+    /// <summary>Half the bar and a margin.</summary>
+    const float FromCorner = -390;
+
     static readonly FlyingColor[] seats = [FlyingColor.Red, FlyingColor.Green, FlyingColor.Blue, FlyingColor.Yellow];
 
     readonly Dictionary<FlyingColor, LudoAvatarSliderItem> AvatarSliderDic = [];
@@ -47,6 +50,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     {
         base.SetData(args);
         this.Life.Instead(ref shown).Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedGameBotChoosePropAction, OnReceivedGameBotChoosePropAction);
+        PlaceTalkBar();
         InitAvatarSlider();
         if (GetAllMembersList().Count == 0)
             return;
@@ -58,6 +62,19 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         InitMachine();
         Tips.PlaceTips(TipsPlace);
         ShowTipP2("ludo_gamepage_top_tips_begins");
+    }
+
+    public override void ScreenResolutionChange() => PlaceTalkBar();
+
+    /// <summary>In a wide window one's own figure stands in the middle, as low as the bar: that goes to the corner.</summary>
+    void PlaceTalkBar()
+    {
+        bool isWide = Screen.Width > Screen.Height;
+        foreach (var rect in (RectTransform[])[viewRef.TalkBar.Get<RectTransform>(), viewRef.LudoGameActionDialog.Get<RectTransform>()])
+        {
+            rect.AnchorMin = rect.AnchorMax = new(isWide ? 1 : .5f, 0);
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = isWide ? FromCorner : 0 };
+        }
     }
 
     static AvatarProfileMemberModel GetMemberByPlayerSeat(int playerSeat) => GetAllMembersList().FirstOrDefault(m => m.PlayerInfo.PlayerSeatIndex == playerSeat);
