@@ -59,6 +59,18 @@ public class BlindBoxLotteryNode : BlindBoxBaseBusinessNode
         base.OnCreate();
         Ctrl.MapCtrl.SwitchMap((int)Intent["openBoxNum"] == 1 ? MapType.One : MapType.Ten);
     }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        ShowBindUI(UIType.BlindBoxMenuPanel);
+    }
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        CloseBindUI(UIType.BlindBoxMenuPanel);
+    }
 }
 
 public class BlindBoxNewUserTipNode : BlindBoxBaseBusinessNode
