@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using App.Common.Localization;
 using App.KivoroFramework.Extension;
 using Boot.Module.Floating.MVC.Model;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
@@ -13,6 +14,8 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
 
     /// <summary>A member's count that membership didn't raise.</summary>
     const int NoMore = -1;
+
+    const string ChineseDays = "日一二三四五六";
 
     static readonly string[] days = ["SUN", "MON", "TUE", "WED", "THUR", "FRI", "SAT"];
 
@@ -191,8 +194,15 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
         _timeMinute = now.Minute;
         viewRef.TextMonth.Text = now.ToString("MM\ndd", CultureInfo.InvariantCulture);
         viewRef.TextMinute.Text = now.ToString("HH:mm", CultureInfo.InvariantCulture);
-        viewRef.TextWeek.Text = days[(int)now.DayOfWeek];
+        viewRef.TextWeek.Text = DayOf(now.DayOfWeek);
     }
+
+    static string DayOf(DayOfWeek day) => LanguageManager.Instance.CurLanguage switch
+    {
+        Language.zh_hans => "周" + ChineseDays[(int)day],
+        Language.zh_hant => "週" + ChineseDays[(int)day],
+        _ => days[(int)day],
+    };
 
     void Count(string action) => FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, action, 0, false, false);
 }
