@@ -9,6 +9,7 @@ sealed class Phrase
 {
     const int LongestEcho = 4;
     static readonly string[] denials = ["not", "isnt", "wasnt", "arent", "dont", "didnt", "never", "hardly"];
+    static readonly string[] questionWords = ["what", "where", "when", "which", "who", "why", "how"];
     static readonly string[] endings = ["", "s", "es", "d", "ed", "ing", "in"];
 
     static readonly Dictionary<string, string> fromTheOtherSide = new()
@@ -26,6 +27,9 @@ sealed class Phrase
     }
 
     public static Phrase[] List(string phrases) => [.. phrases.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(p => new Phrase(p))];
+
+    /// <summary>Stands in questions about anything.</summary>
+    public bool OnlyAsks => questionWords.Contains(text);
 
     /// <summary>What the * stands for comes back turned around ("my cat" as "your cat"); null when that is too much to repeat.</summary>
     public bool Fits(Message message, out string echo)

@@ -14,7 +14,7 @@ sealed partial class SmallTalk
     /// <summary>Long Chinese characters to short ones.</summary>
     static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
 
-    const int ShortAnswer = 8;
+    const int ShortAnswer = 8, AskedBack = 3;
 
     readonly Profile me;
     readonly Random random;
@@ -60,8 +60,12 @@ sealed partial class SmallTalk
         var goesOn = last is { IsRough: false } && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
         var isAnswer = (wasAsked || goesOn) && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
         if (isAnswer || (wasAsked || goesOn) && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
+        {
+            // "What do people do here?" has a "what" in it, but isn't about what they said, as "what's that?" is.
+            var isAboutElse = message.IsQuestion && message.Length > AskedBack && meant.Any(one => !one.IsRough && one.Nearness >= Meant.Surely && one.Topic != last.Name);
             foreach (var (to, line) in last.Next)
-                if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
+                if (to.Any(phrase => !(isAboutElse && phrase.OnlyAsks) && phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
+        }
         // A single word decides only where the whole sentence means nothing surely.
         if (IsAmongStrangers && meant.Any(one => !one.IsRough)) isAnswer = false;
         var isClear = message.Length > 2 && meant.Any(one => !one.IsRough && one.Nearness >= Meant.Surely);

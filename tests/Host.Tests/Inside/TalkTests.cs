@@ -60,6 +60,8 @@ public class TalkTests
     [InlineData("", "did you sleep well?", "pretty well")]
     [InlineData("", "slept like a stone. you?", "pretty well")]
     [InlineData("", "do you have a dog?", "plants")]
+    [InlineData("heyy, are you coming on Saturday?", "what is there to do here?", "room|Posts|square|boxes|boat|games")]
+    [InlineData("heyy, are you coming on Saturday?", "where is it?", "tea for")]
     [InlineData("good, now that you write! and you?", "not so great", "tell me|happened")]
     [InlineData("", "which one do you like better, blue or green", "blue|green")]
     [InlineData("", "are you a boy or a girl?", "profile")]
