@@ -8,21 +8,22 @@ namespace Engine;
 
 /// <summary>
 /// Gives the system back what closed pages have left. The program halts for up to a tenth of a second, so this waits until
-/// nobody can notice: nothing is touched, nothing sounds, and the scene rests or is covered.
+/// nobody can notice: nothing is touched, nothing sounds, and the scene rests or is covered. Who never rests gets the smaller
+/// part of it: what the C library keeps costs no halt.
 /// </summary>
 public static class SpareMemory
 {
-    const double QuietSeconds = 1;
+    const double QuietSeconds = 1, SecondsBetweenTrims = 20;
 
     static readonly TimeSpan untilFreed = TimeSpan.FromSeconds(0.5);
 
-    static bool isAsked;
-    static long disturbed;
+    static bool isAsked, isTrimAsked;
+    static long disturbed, trimmed = Stopwatch.GetTimestamp();
 
     /// <summary>Objects have gone, or will within the next frames.</summary>
     public static void Ask()
     {
-        isAsked = true;
+        isAsked = isTrimAsked = true;
         Disturb();
     }
 
@@ -32,9 +33,18 @@ public static class SpareMemory
     /// <summary>In every turn of the program's loop.</summary>
     public static void Update()
     {
-        if (!isAsked || Stopwatch.GetElapsedTime(disturbed).TotalSeconds < QuietSeconds
-            || Drawing.ShowsScreen && Drawing.FramesAtRest == 1 || !Audio.IsSilent)
+        if (!isAsked || Stopwatch.GetElapsedTime(disturbed).TotalSeconds < QuietSeconds)
             return;
+        if (Drawing.ShowsScreen && Drawing.FramesAtRest == 1 || !Audio.IsSilent)
+        {
+            if (isTrimAsked && Stopwatch.GetElapsedTime(trimmed).TotalSeconds >= SecondsBetweenTrims)
+            {
+                isTrimAsked = false;
+                trimmed = Stopwatch.GetTimestamp();
+                _ = Task.Run(TrimAllocator);
+            }
+            return;
+        }
         isAsked = false;
         _ = GiveBack();
     }
@@ -50,15 +60,22 @@ public static class SpareMemory
         SkiaSharp.SKGraphics.PurgeResourceCache();
         // The drawing thread frees what the collector has found.
         await Task.Delay(untilFreed).ConfigureAwait(false);
-        if (OperatingSystem.IsLinux())
-            try
-            {
-                Trim(0);
-            }
-            catch (EntryPointNotFoundException)
-            {
-                // Another C library, which keeps less.
-            }
+        trimmed = Stopwatch.GetTimestamp();
+        TrimAllocator();
+    }
+
+    static void TrimAllocator()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            Trim(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Another C library, which keeps less.
+        }
     }
 
     [DllImport("libc", EntryPoint = "malloc_trim")]
