@@ -105,21 +105,33 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
         Fly(viewRef.Heart2, uid2, 0.1f);
     }
 
+    /// <summary>The same flight to fixed places, to be tried while no round runs.</summary>
+    public void Play()
+    {
+        const float aside = 100;
+        Fly(viewRef.Heart1, new(-aside, -aside, 0), 0, 0, 0.5f, Ease.Linear);
+        Fly(viewRef.Heart2, new(aside, -aside, 0), 0, 0.1f, 0.5f, Ease.Linear);
+    }
+
     void Fly(SceneObject heart, string uid, float later)
     {
-        const float high = 250;
         if (GetNameByUid(uid) is not { } plate || Core.CharacterMgr.GetPlayerFromUid(uid) is not { } player)
             return;
         var group = plate.viewRef.GroupHeart.Transform;
         var target = group.Find("HeartPoint" + player.HeipaiCount) ?? group;
         heart.Get<Image>().Color = hearts[player.HeipaiCount is >= 1 and <= 3 ? player.HeipaiCount - 1 : 2];
-        var place = MedCore.CurMap.CamController.mainCamera.WorldToScreen(target.Position) with { Z = 0 };
+        Fly(heart, MedCore.CurMap.CamController.mainCamera.WorldToScreen(target.Position) with { Z = 0 }, 0.3f, later, 0.4f, Ease.InCubic);
+    }
+
+    static void Fly(SceneObject heart, Vector3 place, float pause, float later, float seconds, Ease ease)
+    {
+        const float high = 250;
         Tween.KillAll(heart);
         heart.Transform.LocalPosition = new(0, high, 0);
         heart.Transform.LocalScale = Vector3.One;
         heart.SetActive(true);
-        new Sequence().AppendInterval(0.3f).Append(heart.Transform.TweenScale(0.75f, 0.2f)).AppendInterval(0.1f + later)
-            .Append(heart.Transform.TweenPosition(place, 0.4f).SetEase(Ease.InCubic)).Join(heart.Transform.TweenScale(0.1f, 0.4f))
+        new Sequence().AppendInterval(pause).Append(heart.Transform.TweenScale(0.75f, 0.2f)).AppendInterval(0.1f + later)
+            .Append(heart.Transform.TweenPosition(place, seconds).SetEase(ease)).Join(heart.Transform.TweenScale(0.1f, seconds))
             .SetTarget(heart).OnComplete(() => heart.SetActive(false));
     }
 }

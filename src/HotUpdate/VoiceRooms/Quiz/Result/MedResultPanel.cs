@@ -14,6 +14,8 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
 {
     const string Page = "PageKivShowSettle", Stage = "MedSettlementPrefab", Stars = "vfx_HPDD";
     const int BackAfter = 50;
+    /// <summary>In seconds: on, off, on, off, stars; and before the stars of each later pair.</summary>
+    static readonly float[] highlightTimes = [0.2f, 0.2f, 0.3f, 0.2f, 0.8f, 1];
 
     GameEndInfo gameEndInfo;
     GameRoundResultInfo resultInfo;
@@ -128,33 +130,50 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
         var (one, other) = (m_resultRenderer.GetCharacter(seat1), m_resultRenderer.GetCharacter(seat2));
         if (cards.Length < 2 || one == null || other == null)
             return;
-        if (matchNum == 1)
-        {
-            core.SoundMgr.PlaySfxByKey("sound_med_win1");
-            foreach (var (wait, style) in new[] { (200, 1), (200, 0), (300, 1), (200, 0) })
-            {
-                await this.Life.Wait(wait);
-                SetStyle(style);
-            }
-            AudioPlay.Instance.StopSFX();
-            await this.Life.Wait(800);
-        }
-        else
-        {
-            await this.Life.Wait(1000);
-        }
-        SetStyle(1);
-        core.SoundMgr.PlaySfxByKey("sound_med_win2");
-        foreach (var card in cards)
-            MedEffectManager.Instance.PlayEffectSetScale(Stars, core.DataMgr.GetAssetPathByKey(Stars), default, default, new(0.7f), card.Transform, 0.8f);
+        await Highlight(cards, matchNum, highlightTimes);
         one.Play(AnimState.anim_med_end_compatible, false, null, null);
         other.Play(AnimState.anim_med_end_compatible, false, null, null);
         Tell(LanguageManager.Instance.StringFormat("kivshow_aftergame_info_morebestpartner", all > 1 ? matchNum.ToString() : "", TextLooks.Plain(one.Name), TextLooks.Plain(other.Name)));
         UpdateMatcher(seat1, seat2);
         MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level5);
         await this.Life.Wait(1000);
+    }
 
+    /// <summary>The first pair blinks before its stars come.</summary>
+    async Task Highlight(CellMedMatcher[] cards, int matchNum, float[] times)
+    {
+        if (matchNum == 1)
+        {
+            core.SoundMgr.PlaySfxByKey("sound_med_win1");
+            for (int i = 0; i < 4; i++)
+            {
+                await Wait(times[i]);
+                SetStyle(1 - i % 2);
+            }
+            AudioPlay.Instance.StopSFX();
+            await Wait(times[4]);
+        }
+        else
+        {
+            await Wait(times[5]);
+        }
+        SetStyle(1);
+        core.SoundMgr.PlaySfxByKey("sound_med_win2");
+        foreach (var card in cards)
+            MedEffectManager.Instance.PlayEffectSetScale(Stars, core.DataMgr.GetAssetPathByKey(Stars), default, default, new(0.7f), card.Transform, 0.8f);
+
+        Task Wait(float seconds) => this.Life.Wait((int)(seconds * 1000));
         void SetStyle(int style) => Array.ForEach(cards, card => card.SetStyle(style));
+    }
+
+    /// <summary>Three pairs one after the other, to try other times in seconds.</summary>
+    public async Task Play(float time1, float time2, float time3, float time4, float time5, float time6)
+    {
+        listItem = [.. viewRef.GroupMatch.GetAllInChildren<CellMedMatcher>()];
+        listItem.ForEach(static card => card.SetStyle(0));
+        int matchNum = 1;
+        foreach (var (one, other) in new[] { (1, 2), (0, 3), (2, 4) })
+            await Highlight([listItem[one], listItem[other]], matchNum++, [time1, time2, time3, time4, time5, time6]);
     }
 
     /// <summary>Each card tells the partner's name.</summary>
