@@ -12,6 +12,7 @@ public sealed class BoardGameDataTests
     [InlineData("", "")]
     [InlineData("abcdefghijklmnopqrstuvwxyz012345", "abcdefghijklmnopqrstuvwxyz012345")]
     [InlineData("abcdefghijklmnopqrstuvwxyz0123456", "abcdefghijklmnopqrstuvwxyz01234...")]
+    [InlineData("abcdefghijklmnopqrstuvwxyz0123😀😀", "abcdefghijklmnopqrstuvwxyz0123...")]
     [InlineData("一二三四五六七八", "一二三四五六七八")]
     [InlineData("一二三四五六七八九", "一二三四五六七...")]
     public void Long_names_leave_room_for_others(string name, string shown) => Assert.Equal(shown, LdRoomUserInfo.SplitNickName(name));

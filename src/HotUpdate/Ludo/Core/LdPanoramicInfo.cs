@@ -109,7 +109,8 @@ public class LdRoomUserInfo(UserInfo told)
             int cut = i;
             for (; cut > 0 && IsTooLong(); cut--)
                 Add(name[cut - 1], -1);
-            return name[..cut] + "...";
+            // Half an emoji is nothing.
+            return name[..(cut > 0 && char.IsLowSurrogate(name[cut]) ? cut - 1 : cut)] + "...";
         }
         return name;
 
