@@ -15,6 +15,6 @@ public class PropImgWithRedDotItem : Behaviour
         if (RedDotText == null)
             return;
         RedDotText.Text = count.ToString();
-        RedDotText.Transform.Parent.SceneObject.SetActive(count > 1);
+        RedDotText.Transform.Parent.SceneObject.SetActive(count > 0);
     }
 }
