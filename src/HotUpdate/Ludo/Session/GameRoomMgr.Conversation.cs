@@ -58,7 +58,7 @@ public partial class GameRoomMgr
                 OnReceivedChatMessage.Invoke(said);
                 break;
             // One has seen oneself at once.
-            case "QV:ActiveAction" when OfRoom(message) is { } acted && !(DataManager.IsMe(acted.SenderUserId) && acted.MsgVersion > 0):
+            case "QV:ActiveAction" when OfRoom(message) is { } acted && (!DataManager.IsMe(acted.SenderUserId) || acted.MsgVersion < 1 || acted.IsOffline):
                 OnReceivedAnimMessage.Invoke(new(acted.SenderUserId, (string)message["content"]?["assetId"], (string)message["content"]?["nodeId"]));
                 break;
             case "QV:LiveRoomInvite" when Invitation(message) is { IsSentSuccess: true, IsOffline: false } invited && !DataManager.IsMe(invited.SenderUserId):

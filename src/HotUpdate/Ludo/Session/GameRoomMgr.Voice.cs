@@ -105,8 +105,8 @@ public partial class GameRoomMgr
                     return;
                 }
                 SetRemoteVolumeToNa((int)(mdu.CtrlGroup.SoundCtrl.MusicVolume * 100));
-                if (!IsMute)
-                    NativeManager.SendNativeService(LiveService, ActionMuteAudio, new Dictionary<string, bool> { ["mute"] = false });
+                // One may have thought better of it meanwhile.
+                NativeManager.SendNativeService(LiveService, ActionMuteAudio, new Dictionary<string, bool> { ["mute"] = IsMute });
                 ConferenceStateChange.Invoke(true);
                 // Others came while it began.
                 UpdateConference();
