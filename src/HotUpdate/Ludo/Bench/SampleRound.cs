@@ -38,7 +38,7 @@ class SampleRound
     {
         var worn = JObject.Parse(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[seat])["dressProperties"];
         var outfit = new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = worn } } };
-        return new() { Uid = seat == 0 ? DataManager.GetMyUid() ?? "" : "bench" + seat, NickName = "Player " + (seat + 1), IsBot = seat > 0, DressDataGzip = CompressUtility.GZipCompressStr(outfit.ToString()) };
+        return new() { Uid = seat == 0 && DataManager.GetMyUid() is { Length: > 0 } me ? me : "bench" + seat, NickName = "Player " + (seat + 1), IsBot = seat > 0, DressDataGzip = CompressUtility.GZipCompressStr(outfit.ToString()) };
     }
 
     static LudoEnvironmentInfo ReadEnvironment()
