@@ -10,8 +10,11 @@ public class LdDice
     /// <summary>Milliseconds to read a number in.</summary>
     public const int ReadFor = 1000;
 
-    const float finalTime = 6, Flight = .62f, BaseHeight = 1.5f, DeltaHeight = 1.5f, Head = 2.5f, Turns = 900, InHand = .45f, Shakes = 22, Wide = .07f, Tilt = 40, Slowest = .8f, Fastest = 2, Acceleration = .5f;
+    const float finalTime = 6, BaseHeight = 1.5f, DeltaHeight = 1.5f, Head = 2.5f, Turns = 900, InHand = .45f, Shakes = 22, Wide = .07f, Tilt = 40, Slowest = .8f, Fastest = 2, Acceleration = .5f;
     const int Six = 6, Swing = 600;
+
+    /// <summary>What holds it back on its way: most at the top, nothing on the way down.</summary>
+    static readonly AnimationCurve m_SpeedCurve = new(Key(0, .63f), Key(.5f, 1), Key(.62f, 0));
 
     readonly LdCore core;
     readonly SceneObject m_diceRoot;
@@ -40,6 +43,8 @@ public class LdDice
             made.SetActive(followPointTarget != null);
         });
     }
+
+    static CurveKey Key(float time, float value) => new(time, value) { InWeight = .3f, OutWeight = .3f, Weighted = WeightedMode.Both };
 
     /// <summary>It lies in nobody's hand without one.</summary>
     public void PrePare(LdCharacter pawn, string place)
@@ -108,7 +113,7 @@ public class LdDice
     {
         for (float t = 0; t < 1;)
         {
-            t = MathF.Min(t + Time.Delta / Flight, 1);
+            t = MathF.Min(t + Time.Delta * (3 + strength * .05f) * (1 - m_SpeedCurve.Evaluate(t) * (.8f + strength * .05f)), 1);
             m_diceRoot.Transform.LocalScale = new(float.Lerp(InHand, 1, t));
             m_diceRoot.Transform.Place(
                 Vector3.Lerp(from, pawn.Avatar.Transform.Position + Vector3.UnitY * Head, t) + Vector3.UnitY * ((BaseHeight + DeltaHeight * strength) * MathF.Sin(MathF.PI * t)),

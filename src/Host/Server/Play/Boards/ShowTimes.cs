@@ -23,7 +23,7 @@ public static class ShowTimes
 
     static double Of(Happening one) => one.Kind switch
     {
-        GameEventId.RollDiceClick or GameEventId.RollDiceLongPress => 2.4,
+        GameEventId.RollDiceClick or GameEventId.RollDiceLongPress => 2.5,
         GameEventId.Ready => 1.6,
         GameEventId.StartGo => 0.4,
         GameEventId.Walk => Step * Steps((PlayerWalk)one.Body),
