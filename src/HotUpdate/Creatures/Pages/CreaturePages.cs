@@ -3,7 +3,12 @@ namespace HotUpdate.Application.NAModuleManage;
 /// <summary>A page of creatures. It remembers where one was when another page covered it.</summary>
 public abstract class CreaturePage<T>(string sceneName, string jsonParams, string containerId) : ShownPage<T>(sceneName, jsonParams, containerId) where T : class, new()
 {
-    protected override void Show() => Front.OnEnd(PlimmoMgr.Instance.Clear);
+    protected override void Show()
+    {
+        Front.OnEnd(PlimmoMgr.Instance.Clear);
+        // From the creatures of one place it leads back to all of them.
+        Front.Back(UIManager.Instance.BackGesture);
+    }
 }
 
 /// <summary>One's own creatures.</summary>
