@@ -249,6 +249,16 @@ public partial class HomePageModuleEntry : NABaseModuleEntry
             OpenTab();
     }
 
+    public static void SetOverlayCamera(Camera baseCamera, Camera overlayCamera) => OverlayCameraController.Lay(overlayCamera, baseCamera);
+
+    /// <summary>It draws a picture of its own again.</summary>
+    public static void RemoveOverlayCamera(Camera baseCamera, Camera overlayCamera) =>
+        (overlayCamera.Clear, overlayCamera.Depth) = (CameraClear.Color, baseCamera.Depth);
+
+    /// <summary>Only says where the asset lies, and whether it is on this device.</summary>
+    public static void PreDownloadAndLoad(string assetId) =>
+        HomePageLog.Log($"{LogTag}{assetId}: {AssetUtility.LoadAssetItemResourcePath(assetId)}, here: {AssetUtility.HasLocalCache(assetId)}");
+
     /// <summary>Puts somebody where another camera shows them exactly as the first one shows the other.</summary>
     public static void TransAvatarsBetweenCameras(Transform original, Camera originalCamera, Transform target, Transform targetParent, Camera targetCamera)
     {

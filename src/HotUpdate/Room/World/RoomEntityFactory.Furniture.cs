@@ -35,56 +35,86 @@ public static partial class RoomEntityFactory
         switch (conf.furnitureType)
         {
             case nameof(FURNITURETYPE.wallleft) or nameof(FURNITURETYPE.wallright):
-                return Create(spaceId, id, nameof(CWallView), nameof(CWall), nameof(CFurnitureData), nameof(CTempWallFloorView));
+                return CreateWallEntity(id, spaceId);
             case nameof(FURNITURETYPE.floor):
-                return Create(spaceId, id, nameof(CFloorView), nameof(CFloor), nameof(CFurnitureData), nameof(CDownFloorView),
-                    nameof(COutRoomFurnitureColor), nameof(CTempWallFloorView));
+                return CreateFloorEntity(id, spaceId);
         }
-        var types = IsTooNew(conf.furnitureType)
-            ? [nameof(CFurniture), nameof(CFurnitureData), nameof(CDefaultBoxView), nameof(CFurnitureTransform)] : TypesOf(assetId, conf);
-        var made = Create(spaceId, id, [.. types]);
-        if (conf.furnitureType != nameof(FURNITURETYPE.ornament))
-            ECSRoomWorld.GetCFurnitureTransform(id, spaceId)?.SetFurnitureInfo();
+        return IsTooNew(conf.furnitureType) ? CreateDefaultBoxEntity(id, spaceId) : conf.furnitureType switch
+        {
+            nameof(FURNITURETYPE.clothing) => CreateClothEntity(id, spaceId),
+            nameof(FURNITURETYPE.polaroid) => CreatePolaroidEntity(id, spaceId, assetId),
+            nameof(FURNITURETYPE.kongminglantern) => CreateLanternEntity(id, spaceId, assetId),
+            nameof(FURNITURETYPE.ornament) => CreateOrnamentEntity(id, spaceId),
+            nameof(FURNITURETYPE.cube) => CreateCubeEntity(id, spaceId),
+            nameof(FURNITURETYPE.windows) or nameof(FURNITURETYPE.lightwindows) => CreateWindowEntity(id, spaceId, assetId),
+            nameof(FURNITURETYPE.messageboard) => CreateRoomNoteBoardEntity(id, spaceId, assetId),
+            _ => conf.functionType != 0 ? CreateFunctionFurnitureEntity(id, spaceId, assetId, (FunctionType)conf.functionType) : CreateNormalEntity(id, spaceId, assetId),
+        };
+    }
+
+    static List<string> Usual =>
+    [
+        nameof(CFurniture), nameof(CFurnitureData), nameof(CFurnitureAnim), nameof(CFurnitureView), nameof(CFurnitureTransform),
+        nameof(CFurnitureHighlight), nameof(CTempObjView),
+    ];
+
+    /// <summary>It stands where its record says.</summary>
+    static EntityBase CreatePlaced(string id, string spaceId, params string[] types)
+    {
+        var made = Create(spaceId, id, types);
+        ECSRoomWorld.GetCFurnitureTransform(id, spaceId)?.SetFurnitureInfo();
         return made;
     }
 
-    static List<string> TypesOf(string assetId, FurnitureConf conf)
+    /// <summary>Some things are held in the hand.</summary>
+    static EntityBase CreatePlaced(string id, string spaceId, string assetId, List<string> types)
     {
-        List<string> usual =
-        [
-            nameof(CFurniture), nameof(CFurnitureData), nameof(CFurnitureAnim), nameof(CFurnitureView), nameof(CFurnitureTransform),
-            nameof(CFurnitureHighlight), nameof(CTempObjView),
-        ];
-        switch (conf.furnitureType)
-        {
-            case nameof(FURNITURETYPE.clothing):
-                return [nameof(CCloth), nameof(CFurnitureData), nameof(CClothView), nameof(CFurnitureTransform), nameof(CTempObjView)];
-            case nameof(FURNITURETYPE.ornament):
-                return
-                [
-                    nameof(COrnament), nameof(CFurnitureData), nameof(COrnamentView), nameof(CFurnitureAnim), nameof(CFurnitureTransform), nameof(CTempObjView),
-                ];
-            case nameof(FURNITURETYPE.cube):
-                return [nameof(CFurnitureData), nameof(CCube), nameof(CCubeView), nameof(CFurnitureTransform), nameof(CTempObjView)];
-            case nameof(FURNITURETYPE.polaroid):
-                usual.Remove(nameof(CFurnitureHighlight));
-                break;
-            case nameof(FURNITURETYPE.windows) or nameof(FURNITURETYPE.lightwindows):
-                usual =
-                [
-                    nameof(CFurniture), nameof(CFurnitureData), nameof(CFurnitureAnim), nameof(CFurnitureTransform), nameof(CWindowView), nameof(CTempObjView),
-                ];
-                break;
-            case nameof(FURNITURETYPE.messageboard):
-                usual.Insert(usual.Count - 1, nameof(CNoteBoardView));
-                break;
-        }
         if (AssetConfig<AssetConfArtItem>.Get(assetId)?.AnimType == Held)
-            usual.Add(nameof(CHeldAnim));
-        if (conf.furnitureType is not (nameof(FURNITURETYPE.polaroid) or nameof(FURNITURETYPE.kongminglantern) or nameof(FURNITURETYPE.windows)
-            or nameof(FURNITURETYPE.lightwindows) or nameof(FURNITURETYPE.messageboard)))
-            AddByFunction(usual, (FunctionType)conf.functionType);
-        return usual;
+            types.Add(nameof(CHeldAnim));
+        return CreatePlaced(id, spaceId, [.. types]);
+    }
+
+    static EntityBase CreateWallEntity(string id, string spaceId) =>
+        Create(spaceId, id, nameof(CWallView), nameof(CWall), nameof(CFurnitureData), nameof(CTempWallFloorView));
+
+    static EntityBase CreateFloorEntity(string id, string spaceId) => Create(spaceId, id,
+        nameof(CFloorView), nameof(CFloor), nameof(CFurnitureData), nameof(CDownFloorView), nameof(COutRoomFurnitureColor), nameof(CTempWallFloorView));
+
+    static EntityBase CreateDefaultBoxEntity(string id, string spaceId) =>
+        CreatePlaced(id, spaceId, nameof(CFurniture), nameof(CFurnitureData), nameof(CDefaultBoxView), nameof(CFurnitureTransform));
+
+    static EntityBase CreateClothEntity(string id, string spaceId) =>
+        CreatePlaced(id, spaceId, nameof(CCloth), nameof(CFurnitureData), nameof(CClothView), nameof(CFurnitureTransform), nameof(CTempObjView));
+
+    static EntityBase CreatePolaroidEntity(string id, string spaceId, string assetId) =>
+        CreatePlaced(id, spaceId, assetId, Usual.FindAll(static type => type != nameof(CFurnitureHighlight)));
+
+    static EntityBase CreateLanternEntity(string id, string spaceId, string assetId) => CreatePlaced(id, spaceId, assetId, Usual);
+
+    /// <summary>Hangs on a wall, not on the grid.</summary>
+    static EntityBase CreateOrnamentEntity(string id, string spaceId) => Create(spaceId, id,
+        nameof(COrnament), nameof(CFurnitureData), nameof(COrnamentView), nameof(CFurnitureAnim), nameof(CFurnitureTransform), nameof(CTempObjView));
+
+    static EntityBase CreateCubeEntity(string id, string spaceId) =>
+        CreatePlaced(id, spaceId, nameof(CFurnitureData), nameof(CCube), nameof(CCubeView), nameof(CFurnitureTransform), nameof(CTempObjView));
+
+    static EntityBase CreateWindowEntity(string id, string spaceId, string assetId) => CreatePlaced(id, spaceId, assetId,
+        [nameof(CFurniture), nameof(CFurnitureData), nameof(CFurnitureAnim), nameof(CFurnitureTransform), nameof(CWindowView), nameof(CTempObjView)]);
+
+    static EntityBase CreateRoomNoteBoardEntity(string id, string spaceId, string assetId)
+    {
+        var types = Usual;
+        types.Insert(types.Count - 1, nameof(CNoteBoardView));
+        return CreatePlaced(id, spaceId, assetId, types);
+    }
+
+    static EntityBase CreateNormalEntity(string id, string spaceId, string assetId) => CreatePlaced(id, spaceId, assetId, Usual);
+
+    static EntityBase CreateFunctionFurnitureEntity(string id, string spaceId, string assetId, FunctionType function)
+    {
+        var types = Usual;
+        AddByFunction(types, function);
+        return CreatePlaced(id, spaceId, assetId, types);
     }
 
     static void AddByFunction(List<string> types, FunctionType function)

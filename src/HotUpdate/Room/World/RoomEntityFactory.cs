@@ -50,6 +50,11 @@ public static partial class RoomEntityFactory
         return room;
     }
 
+    /// <summary>A room at a place of the map: without notes, murmurs and garden.</summary>
+    public static EntityBase CreatePOIRoomEntity(string spaceId) => Create(spaceId, GetRoomEntityUid(spaceId), true, out _,
+        nameof(CRoom), nameof(CRoomGrid), nameof(CGridShadow), nameof(CGridWallMgr), nameof(CRoomSpace), nameof(CRoomSync), nameof(CRoomLoadingData),
+        nameof(CRoomDataModuleData), nameof(CRoomAvatarDataCatch), nameof(CRoomProperty));
+
     public static EntityBase CreateAvatarEntity(string userId, string spaceId, UserAvatarInfo info, FurnitureConf conf, bool refreshOld)
     {
         if (ECSRoomWorld.GetCRoomDataModuleData(spaceId) is not { RoomDataModule: var store })

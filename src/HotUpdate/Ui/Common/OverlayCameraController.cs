@@ -12,9 +12,11 @@ public class OverlayCameraController : Behaviour
         overlayCam = Get<Camera>();
         if (overlayCam == null || mainCamera == null)
             return;
-        overlayCam.Clear = CameraClear.Depth;
-        overlayCam.Depth = mainCamera.Depth + Above;
+        Lay(overlayCam, mainCamera);
     }
+
+    /// <summary>What one camera sees lies over what the other one sees.</summary>
+    public static void Lay(Camera over, Camera under) => (over.Clear, over.Depth) = (CameraClear.Depth, under.Depth + Above);
 
     void LateUpdate()
     {
