@@ -71,11 +71,17 @@ public partial class FloatingTextChatPanel
         row.TweenAnchoredY(RowAt, DownSeconds).SetEase(Curve("BtnAnima"));
     }
 
+    /// <summary>Whoever reads further up stays there.</summary>
     void ResizePanel(float to, AnimationCurve curve)
     {
         height = to;
+        bool wasAtEnd = MessagePanel.LastVisibleItem >= MessagePanel.TotalCount - 1;
         var panel = MessagePanel.rectTransform;
         Tween.Between(panel.SizeDelta.Y, to, ResizeSeconds, y => panel.SizeDelta = panel.SizeDelta with { Y = y }).SetEase(curve).SetTarget(panel)
-            .OnComplete(() => MessagePanel.RefillCellsFromEnd());
+            .OnComplete(() =>
+            {
+                if (wasAtEnd)
+                    MessagePanel.RefillCellsFromEnd();
+            });
     }
 }
