@@ -9,7 +9,7 @@ namespace KivoroFramework;
 /// <summary>One's own seeds, under the garden. A tap plants one in the next free place; held, a seed is drawn to a place of one's choice.</summary>
 public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPanelRef>, MultiTypeScrollPrefabTypeSource
 {
-    const int PerRow = 4;
+    const int PerRow = 4, RowsInView = 2;
     const string Row = "ItemPrefab1", End = "ItemPrefab0";
 
     enum Tip { Count = 1, Recycle, Remove }
@@ -202,7 +202,8 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
 
     public string GetPrefabName(int index) => index < Rows ? Row : End;
 
-    void ShowRows() => List.EnsureSize(Rows + (_currentLastId == "" ? 0 : 1), true);
+    /// <summary>Where all is in view nobody needs to be told that it ends.</summary>
+    void ShowRows() => List.EnsureSize(Rows + (_currentLastId == "" && Rows <= RowsInView ? 0 : 1), true);
 
     void Redraw()
     {
@@ -218,6 +219,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
 
     void Provide(Transform cell, int index)
     {
+        cell.Get<UpLoadMoreItem>().Alive()?.Show(_currentLastId != "");
         if (cell.Get<BaseItemList>() is not { } row || row == null)
             return;
         for (int i = 0; i < row.ItemCount(); i++)
