@@ -24,8 +24,7 @@ public partial class BlindBoxPayPanel : BlindBoxBasePanel<APP.BlindBoxPayPanelRe
         viewRef.BgClose.OnClick.Add(OnBtnClosePanelPay);
         viewRef.ButtonPay.OnClick.Add(Pay);
         viewRef.ButtonAward.OnClick.Add(OnClickFirstAward);
-        if (viewRef.PanelPay.GetInChildren<UIDraggablePanel>(true) is { IsDestroyed: false } handle)
-            handle.actionDragEnd = OnBtnClosePanelPay;
+        UIDraggablePanel.Watch(viewRef.PanelPay, OnBtnClosePanelPay);
         Life.Hear(MsgType.UpdatePlayerBoxStatus, OnUpdatePlayerBoxStatus);
         Life.Hear<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
         Life.Hear<BlindBoxNetCtrl.RequestRechargeFirstAwardMsg>(MsgType.UpdateBlindBoxPayFirstAward, OnUpdatePayFirstAwardInfo);

@@ -23,6 +23,7 @@ public partial class PlimmoAllSortPanel : UIPanelViewRef<APP.PlimmoAllSortPanelR
     {
         base.OnAwake();
         viewRef.BgMask.OnClick.Add(() => Close());
+        UIDraggablePanel.Watch(SceneObject, () => Close());
         viewRef.ButtonClear.OnClick.Add(OnClear);
         viewRef.ButtonDone.OnClick.Add(OnDone);
         Watch(viewRef.PanelChoose2, aryRarityAll, () => wish.rarity, text => wish.rarity = text);

@@ -13,6 +13,9 @@ public class PlimmoCollectDetailCell : Behaviour
     public Button BottomBtn, ButtonNum;
     public SceneObject Shine;
 
+    /// <summary>It lives in the room already.</summary>
+    public SceneObject BottomBtnIcon;
+
     PlimmoDetailPanelParams shown;
 
     [Runtime] public Action actionShowList;
@@ -47,7 +50,8 @@ public class PlimmoCollectDetailCell : Behaviour
         _ = ImageCountry.LoadImageFromUrlAsync(home?.icon, isShowDefaultImage: false);
         ButtonNum.SceneObject.SetActive(known.total_count > 1);
         NumberTxt.Text = Text("plimmo_myplimmo_details_bottom_plimmonumber").Replace("%s", $"{known.total_count}");
-        BottomBtnText.Text = Text(known.GetIsInvited() ? "creature_lives_in_room" : "plimmo_myplimmo_status_bottom_invite");
+        BottomBtnText.Text = Text("plimmo_myplimmo_status_bottom_invite");
+        BottomBtnIcon.SetActive(known.GetIsInvited());
         PlimmoConst.Dress(known.rarity, BG, ImageLevel);
         // It has only just come.
         Shine.SetActive(creature.effectType != 0);

@@ -6,7 +6,27 @@ namespace KivoroFramework;
 // All that creatures of this kind have heard; one of it can be said again.
 public partial class PlimmoDetailPanel
 {
+    const float ListBelow = -1080, ListSeconds = 0.5f;
+
     Lifetime asking;
+    RectTransform transShowOffList;
+
+    /// <summary>Where the list stands when it is open.</summary>
+    float listTop;
+
+    void InitShowOffList()
+    {
+        transShowOffList = (RectTransform)viewRef.PlimmoShowOffListPanel.Transform.GetChild(1);
+        listTop = transShowOffList.AnchoredPosition.Y;
+        viewRef.ShowoffPanelBgClose.OnClick.Add(CloseShowOffList);
+        UIDraggablePanel.Watch(viewRef.PlimmoShowOffListPanel, CloseShowOffList);
+    }
+
+    Tween SlideList(float to)
+    {
+        transShowOffList.KillTweens();
+        return transShowOffList.TweenAnchoredY(to, ListSeconds);
+    }
 
     void OnActionShowList()
     {
@@ -33,6 +53,8 @@ public partial class PlimmoDetailPanel
     {
         this.heard?.SetBubbleActive(false);
         viewRef.PlimmoShowOffListPanel.SetActive(true);
+        transShowOffList.AnchoredPosition = new(0, ListBelow);
+        SlideList(listTop).SetEase(Ease.OutCubic);
         var rows = viewRef.ListScrollView.Content;
         while (rows.ChildCount > 0)
             DestroyNow(rows.GetChild(0).SceneObject);
@@ -59,9 +81,9 @@ public partial class PlimmoDetailPanel
             OnBtnFlip();
     }
 
-    void CloseShowOffList()
+    void CloseShowOffList() => SlideList(ListBelow).SetEase(Ease.InQuad).OnComplete(() =>
     {
         viewRef.PlimmoShowOffListPanel.SetActive(false);
         heard?.SetBubbleActive(true);
-    }
+    });
 }

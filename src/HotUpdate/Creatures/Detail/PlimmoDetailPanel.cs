@@ -28,7 +28,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
             button.OnClick.Add(() => Close());
         viewRef.BtnFlip.OnClick.Add(OnBtnFlip);
         viewRef.RightButton.OnClick.Add(OnRightButton);
-        viewRef.ShowoffPanelBgClose.OnClick.Add(CloseShowOffList);
+        InitShowOffList();
         viewRef.PlimmoCollectDetailCell.actionShowList = OnActionShowList;
         viewRef.TxtTitle.Text = Text("plimmo_myplimmo_details_top_haveset");
     }

@@ -51,6 +51,7 @@ public class LocationRequestPanel : UIPanelViewRef<APP.LocationRequestPanelRef>
     {
         base.OnAwake();
         viewRef.BgMask.OnClick.Add(() => Close());
+        UIDraggablePanel.Watch(SceneObject, () => Close());
         viewRef.BottomBtnOpenLoc.OnClick.Add(() =>
         {
             AuthorizationServiceHelper.RequestAuthorization(AuthorizationType.Location, "PlimmoWorld");

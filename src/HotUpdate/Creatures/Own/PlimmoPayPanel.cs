@@ -28,8 +28,7 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
         viewRef.BtnPayHelp.OnClick.Add(() => viewRef.PanelPayHelp.SetActive(true));
         viewRef.BtnClosePayHelp.OnClick.Add(() => viewRef.PanelPayHelp.SetActive(false));
         viewRef.ButtonPay.OnClick.Add(OnButtonPay);
-        if (viewRef.PanelPay.GetInChildren<UIDraggablePanel>() is var grip && grip != null)
-            grip.actionDragEnd = () => Close();
+        UIDraggablePanel.Watch(viewRef.PanelPay, () => Close());
     }
 
     /// <param name="args">The creature, whether its card in the list was pressed, and what to do when it has come.</param>

@@ -18,6 +18,7 @@ public class PlimmoSortPanel : UIPanelViewRef<APP.PlimmoSortPanelRef>
     {
         base.OnAwake();
         viewRef.BgMask.OnClick.Add(() => Close());
+        UIDraggablePanel.Watch(SceneObject, () => Close());
         var toggles = Toggles;
         for (int i = 0; i < toggles.Length; i++)
         {

@@ -11,6 +11,13 @@ public class UIDraggablePanel : Behaviour, IPointerDown, IPointerUp, IDrag
 
     RectTransform parentTrans;
 
+    /// <param name="pulled">Run when the handle somewhere in the sheet is let go.</param>
+    public static void Watch(SceneObject sheet, Action pulled)
+    {
+        if (sheet.GetInChildren<UIDraggablePanel>(true).Alive() is { } handle)
+            handle.actionDragEnd = pulled;
+    }
+
     public void OnPointerDown(PointerEvent e)
     {
         parentTrans = Transform.Parent as RectTransform;
