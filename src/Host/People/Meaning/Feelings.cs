@@ -102,7 +102,7 @@ sealed partial class Feelings
     /// <summary>Null for what is neither.</summary>
     public static bool? IsGood(string mood) => mood switch { "hug" or "angry" or "facepalm" or "sad" => false, "cheer" or "happy" or "proud" => true, _ => null };
 
-    [GeneratedRegex(@"\b(?:ya+y+|woo+(?:hoo+)?|phew|hooray|yess+|finally)\b|:\)|:D|🎉|🥳|😊|😄|😁|🥰|😍|❤|终于|終於|太好了|耶", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:ya+y+|woo+(?:hoo+)?|phew|hooray|yess+|finally|made my (?:day|morning|week))\b|:\)|:D|🎉|🥳|😊|😄|😁|🥰|😍|❤|终于|終於|太好了|耶", RegexOptions.IgnoreCase)]
     private static partial Regex Bright();
 
     [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰|(?<![没沒笑])哭", RegexOptions.IgnoreCase)]

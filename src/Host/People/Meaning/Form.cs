@@ -42,7 +42,7 @@ static partial class Form
     [GeneratedRegex(@"\b(?:can't|cannot|cant) stop thinking|keep thinking|on my mind|can't get .* out of my head", RegexOptions.IgnoreCase)]
     private static partial Regex OnTheirMind();
 
-    [GeneratedRegex(@$"{Start}(?:i (?:really |still )?(?:don't|dont) know (?:if|whether|which|what to)|i'?m not sure (?:if|whether|about)|not sure (?:if|whether)|i (?:can't|cant) decide|i wonder (?:if|whether)|(?:maybe )?i should (?:probably|maybe))\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@$"{Start}(?:i (?:really |still )?(?:don't|dont) know (?:if|whether|which|what to)|i'?m not sure (?:if|whether|about)|not sure (?:if|whether)|(?:i )?(?:can't|cant) decide|i wonder (?:if|whether)|(?:maybe )?i should (?:probably|maybe))\b", RegexOptions.IgnoreCase)]
     private static partial Regex Doubts();
 
     [GeneratedRegex("不知道(?:要不要|该不该|該不該|是不是|能不能|选|選)|纠结|糾結|犹豫|猶豫")]

@@ -168,6 +168,6 @@ sealed partial class Sense
     [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to)", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
 
-    [GeneratedRegex(@"\b(?:will|(?<!was |were )going to|gonna|tomorrow|tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:will|(?<!was |were )going to|gonna|tomorrow|(?<=\b(?:i'm|we're)\b.*)tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Ahead();
 }
