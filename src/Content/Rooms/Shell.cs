@@ -243,7 +243,42 @@ static class Shell
                 points[i, j] = new(.05f + MathF.Cos(i * MathF.Tau / 48) * radii[j], 0, .05f + MathF.Sin(i * MathF.Tau / 48) * radii[j]);
         var maker = new MeshMaker();
         maker.Net(points, true, (_, j) => Colour.Of(Colour.Mix(Plain, 0xF6E3DA, Math.Max(j - 2, 0) / 3f), 0), turn: true);
+        foreach (var (x, z, size) in lawns)
+            Lawn(maker, new(x, 0, z), size);
         return maker.Finish("background_mod", null, null, null);
+    }
+
+    /// <summary>Patches of grass around the room, in metres from its inner corner.</summary>
+    static readonly (float X, float Z, float Size)[] lawns =
+    [
+        (1.2f, 6.3f, .85f), (6.3f, 1.1f, .95f), (5.9f, 5.2f, .6f), (3.4f, 8.2f, 1.1f), (8.4f, 3.6f, 1.0f), (7.6f, 7.4f, 1.2f), (-1.9f, 5.4f, .8f), (5.2f, -2.1f, .8f),
+        (-2.2f, .6f, 1.1f), (.8f, -2.4f, 1.0f), (-3.6f, -2.9f, 1.3f), (-5.4f, -.6f, 1.0f), (-.9f, -5.6f, 1.1f), (-6.2f, -6.0f, 1.5f),
+    ];
+
+    /// <summary>A patch with soft edges, and flowers on it.</summary>
+    static void Lawn(MeshMaker maker, Vector3 middle, float size)
+    {
+        const float scale = .025f;
+        var seed = middle.X * 1.7f + middle.Z * .9f;
+        Spot(middle, .010f, 28, a => size * (1 + .16f * MathF.Sin(a * 3 + seed) + .08f * MathF.Sin(a * 5 - seed)), 0xD9EBCB, 0xE4EFD6);
+        int[] petals = [0xFFC4BE, 0xFFFFFF, 0xFFE39A, 0xE3D2F8];
+        for (int i = 0; i < 5; i++)
+        {
+            float around = i * 2.4f + seed, far = size * (.22f + .13f * i);
+            var at = middle + new Vector3(MathF.Cos(around) * far, 0, MathF.Sin(around) * far);
+            float radius = .10f + .02f * (i % 3);
+            Spot(at, .016f, 20, a => radius * (.72f + .28f * MathF.Abs(MathF.Cos(a * 2.5f))), petals[(i + (int)(size * 10)) % petals.Length], null);
+            Spot(at, .022f, 8, _ => radius * .3f, 0xFFC65C, null);
+        }
+
+        void Spot(Vector3 at, float up, int corners, Func<float, float> radius, int colour, int? rim)
+        {
+            int Corner(Vector3 off, int rgb) => maker.Corner((at + off + Vector3.UnitY * up) * scale, Vector3.UnitY, Colour.Of(rgb, 0));
+            int centre = Corner(default, colour);
+            int[] edge = [.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners).Select(a => Corner(new(MathF.Cos(a) * radius(a), 0, MathF.Sin(a) * radius(a)), rim ?? colour))];
+            for (int i = 0; i < corners; i++)
+                maker.Triangle(centre, edge[(i + 1) % corners], edge[i]);
+        }
     }
 
     /// <summary>For the pier outside: it goes with the floor.</summary>
