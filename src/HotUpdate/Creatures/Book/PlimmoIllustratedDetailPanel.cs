@@ -32,6 +32,8 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         viewRef.BtnClose.OnClick.Add(Leave);
         viewRef.BgClose.OnClick.Add(Leave);
         viewRef.BottomBtn.OnClick.Add(OnBottomBtn);
+        viewRef.BtnTitle.OnClick.Add(() => viewRef.GameObjectTip.SceneObject.SetActive(true));
+        viewRef.GameObjectTip.OnClick.Add(() => viewRef.GameObjectTip.SceneObject.SetActive(false));
         // Allowed meanwhile, it goes on.
         Life.HearHost("LocationAuthorizationDidChange", _ => Locate());
     }
@@ -45,7 +47,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         left = args.ElementAtOrDefault(1) as Action;
         if (creature == null)
             return;
-        viewRef.TxtTitle.Text = Text(creature.name_key);
+        viewRef.TxtTitle.Text = viewRef.TxtTitleTip.Text = Text(creature.name_key);
         viewRef.ImageGet.SetActive(IsCalled);
         viewRef.ImageNotGet.SetActive(!IsCalled);
         viewRef.ImageRegion.SetActive(false);

@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.Numerics;
 using App.Common.Localization;
 using Extension;
 
@@ -9,9 +10,9 @@ namespace KivoroFramework;
 public class PlimmoCollectDetailCell : Behaviour
 {
     public Image BG, ImageLevel, ImageCountry;
-    public Label NameTxt, RegionTxt, RegionSecondTxt, NumberTxt, BottomBtnText;
-    public Button BottomBtn, ButtonNum;
-    public SceneObject Shine;
+    public Label NameTxt, RegionTxt, RegionSecondTxt, NumberTxt, BottomBtnText, TxtTitleTip;
+    public Button BottomBtn, ButtonNum, ButtonTitle, GameObjectTip;
+    public SceneObject Creature, Home, Shine;
 
     /// <summary>It lives in the room already.</summary>
     public SceneObject BottomBtnIcon;
@@ -25,6 +26,8 @@ public class PlimmoCollectDetailCell : Behaviour
     void Awake()
     {
         ButtonNum.OnClick.Add(() => actionShowList?.Invoke());
+        ButtonTitle.OnClick.Add(() => GameObjectTip.SceneObject.SetActive(true));
+        GameObjectTip.OnClick.Add(() => GameObjectTip.SceneObject.SetActive(false));
         BottomBtn.OnClick.Add(() =>
         {
             UIManager.Instance.GetUI<PlimmoMainPanel>(UIType.PlimmoMainPanel)?.ComeBackTo(
@@ -44,6 +47,7 @@ public class PlimmoCollectDetailCell : Behaviour
         var home = known.region_plimmo ?? known.poi_plimmo;
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PagePlimmoUnlock"));
         NameTxt.Text = known.region_plimmo == null ? Text(known.name) : $"{known.GetRegionName()} {Text(known.name)}";
+        TxtTitleTip.Text = NameTxt.Text;
         RegionTxt.Text = Text(home?.name_key);
         RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
         RegionSecondTxt.SceneObject.SetActive(known.region_plimmo != null);
@@ -53,8 +57,25 @@ public class PlimmoCollectDetailCell : Behaviour
         BottomBtnText.Text = Text("plimmo_myplimmo_status_bottom_invite");
         BottomBtnIcon.SetActive(known.GetIsInvited());
         PlimmoConst.Dress(known.rarity, BG, ImageLevel);
-        // It has only just come.
-        Shine.SetActive(creature.effectType != 0);
+        ShowEffect(creature.effectType, known.rarity);
+    }
+
+    /// <summary>What has only just come shines in its grade's colour. Who was hurried comes first, and then the light.</summary>
+    /// <param name="effectType">0: it was here before. 1: its time had come. 2: it was paid for.</param>
+    public void ShowEffect(int effectType, string rarity)
+    {
+        const float begins = 0.2f, appears = 0.8f;
+        Shine.SetActive(false);
+        if (effectType is not (1 or 2))
+            return;
+        Shine.Get<Image>().Color = Color.Lerp(PlimmoConst.GetMarkColor(rarity), Color.White, 0.6f);
+        if (effectType == 2)
+            foreach (var part in new[] { Creature, NameTxt.SceneObject, Home, ImageLevel.SceneObject, BottomBtn.SceneObject })
+            {
+                part.Transform.LocalScale = Vector3.Zero;
+                part.Transform.TweenScale(1, appears).SetDelay(begins).SetEase(Ease.OutBack);
+            }
+        this.Life.After(effectType == 2 ? begins + appears : begins, () => Shine.SetActive(true));
     }
 }
 
