@@ -100,9 +100,6 @@ public static class NaBelowTabAnimCaptureMgr
         {
             await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, asset, frame / (float)FramesPerSecond, null, true, run.Token);
             run.Token.ThrowIfCancellationRequested();
-            // Other pictures have taken the photographer's corner: these are taken anew when the home page rests again.
-            if (camera == null)
-                throw new OperationCanceledException();
             var picture = await camera.CaptureInTime(Side, Side);
             await writing;
             EngineObject.Destroy(last);

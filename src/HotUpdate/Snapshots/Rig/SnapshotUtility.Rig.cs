@@ -5,14 +5,12 @@ using System.Threading.Tasks;
 // The small scene apart from what the user sees. Its camera has a light of its own, so that the page's stays as it is.
 public static partial class SnapshotUtility
 {
-    static readonly Vector3 rigPlace = new(10, 10, 10);
+    const int Corners = 8;
+    static readonly Vector3 rigPlace = new(10, 10, 10), nextCorner = new(10, 0, 0);
+    static int invitations;
 
     public static async Task<T> LoadEnvironment<T>(string templatePath) where T : SkinGamePrefab
     {
-        // What an interrupted run left behind.
-        foreach (var old in Scene.FindAll<T>(includeInactive: true))
-            if (old.Name?.Contains(templatePath) == true)
-                EngineObject.Destroy(old.SceneObject);
         var made = await SkinGamePrefabMgr.Instance.CreateUni<T>(0, templatePath, Vector3.Zero, E_ResLoadType.Async, 0);
         if (made == null)
             throw new FileNotFoundException(templatePath);
@@ -33,6 +31,8 @@ public static partial class SnapshotUtility
     {
         var rig = await WaitLoadSkinAPoseSnapshot(SkinAPoseSnapshot.Template);
         life.OnEnd(() => UnLoadEnvironment(rig, null));
+        // Two who are photographed at once don't stand in each other's pictures.
+        rig.Transform.Position += nextCorner * (invitations++ % Corners);
         var avatar = await WaitCreateAvatar(outfit, rig.avatarRoot, Vector3.Zero, Vector3.Zero, CarryingSlots, life.Token);
         life.OnEnd(() => avatar.SetDestroy(true));
         return (rig, avatar);
