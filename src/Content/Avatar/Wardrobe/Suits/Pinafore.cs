@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Content.Modelling;
 using Engine;
@@ -10,7 +11,9 @@ sealed class Pinafore() : Suit("suit_pinafore", 0xC98A5A, 0xFFF6E6, 0xE8C9A0, 0x
 {
     public override (string, int[])[] Variants => [("denim", [0x7395C8, 0xFFF3DA, 0xF2877B, 0xF6D98A]), ("olive", [0x8E9C63, 0xFFF8EC, 0xF0B45A, 0xFFFFFF])];
 
-    protected override BoneWeight Weigh(Vector3 p) => Skirt.Weigh(p, true);
+    /// <summary>Sleeves end beside the skirt, but don't go with it.</summary>
+    protected override BoneWeight Weigh(Vector3 p) =>
+        p.Y > 1.290f || AvatarRig.NearerToArm(p with { X = MathF.Abs(p.X) }) > 0 ? AvatarRig.Weigh(p, 1, true, .45f) : Skirt.Weigh(p, false);
 
     protected override void Make()
     {

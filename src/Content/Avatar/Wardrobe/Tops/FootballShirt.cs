@@ -26,7 +26,7 @@ sealed class FootballShirt() : Top("top_football", 0xE8604F, 0xFFFDF6, 0x3E4A78)
     {
         if (p.Z > 0 != front)
             return .1f;
-        float u = front ? p.X : -p.X, v = p.Y - y, thick = half * .26f + (front ? (half - .043f) * .7f : 0), high = .043f * (front ? 1 : 1.42f);
+        float u = front ? -p.X : p.X, v = p.Y - y, thick = half * .26f + (front ? (half - .043f) * .7f : 0), high = .043f * (front ? 1 : 1.42f);
         float one = new Vector2(u + high * .78f, v - Math.Clamp(v, -high, high)).Length();
         float ear = Line(new(u, v), new(-high * .78f, high), new(-high * 1.22f, high * .62f));
         float zero = MathF.Abs(new Vector2(u - high * .48f, v - Math.Clamp(v, -high * .42f, high * .42f)).Length() - high * .58f);

@@ -19,7 +19,7 @@ sealed class KnitVest() : Top("top_knit_vest", 0xF7E8CF, 0xFFFFFF, 0x5F8F7B, 0xE
         Field Diamonds(float size) => p => (MathF.Abs(Around(p) - MathF.Round(Around(p))) * 1.9f + MathF.Abs(p.Y - 1.345f) / .044f - size) * .024f;
         knit.Paint(Colours[2], Diamonds(1));
         knit.Paint(Colours[3], Diamonds(.42f));
-        knit.Paint(Colours[2], p => MathF.Abs(MathF.Abs(p.Y - 1.345f) - .062f) - .0050f);
+        knit.Paint(Colours[2], p => MathF.Abs(MathF.Abs(p.Y - 1.345f) - .064f) - .0070f);
         knit.Paint(Colours[2], Tailor.Sleeves(.035f));
         knit.Paint(Colours[1], Tailor.Sleeves(.085f));
         Field vee = p => p.Z < -.01f ? .1f : MathF.Abs(p.X) - (p.Y - 1.455f) * .52f;
