@@ -30,7 +30,8 @@ public sealed class HomePage : Page
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
     readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
     readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
-    readonly Grid cards = new() { Gap = 12, Padding = (18, 6, 18, 110) };
+    readonly Grid cards = new() { Gap = 12, Padding = (18, 12, 18, 110) };
+    readonly LatestCard latest = new();
     readonly List<Place> places = [.. Places.All];
     View bubble, purse;
     readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
@@ -61,7 +62,7 @@ public sealed class HomePage : Page
         header = new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) };
         lower =
         [
-            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96, Fades = true }.Add(cards),
+            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96, Fades = true }.Add(new Stack().Add(latest, cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             tabs = new TabBar(places, Go, Screen.NewPost),
         ];
@@ -178,6 +179,7 @@ public sealed class HomePage : Page
             if (MessageKind.IsKept(message.Sent.Kind)) Screen.Display.Sounds?.Invoke("receive");
         }
         if (push is Push.Feed) CountPosts();
+        if (push is Push.Feed or Push.Guest) ShowLatest();
     }
 
     /// <summary>Names somebody who is out nearby.</summary>
@@ -187,6 +189,12 @@ public sealed class HomePage : Page
         if (cards.Find("phone_nearby_line") is not Label line || (town as JArray)?.First is not JObject { } here || here.Get("people", 0) is var people && people < 2) return;
         CardOf(line).ShowFaces(here["faces"]?.Values<string>());
         line.Text = Say.Of("phone_nearby_names", here.Get("somebody", ""), (people - 1).ToString(CultureInfo.InvariantCulture));
+    });
+
+    void ShowLatest() => Screen.Ask("phone/latest", null, answer =>
+    {
+        // Without an answer it stays as it was.
+        if (answer is JObject known) latest.Show(known, Screen);
     });
 
     void CountPosts() => Screen.Ask("phone/posts/new", null, answer =>
@@ -252,6 +260,7 @@ public sealed class HomePage : Page
         Open();
         CountNews();
         CountPosts();
+        ShowLatest();
         CountNearby();
     }
 
@@ -264,6 +273,33 @@ public sealed class HomePage : Page
         scenery.Relayout();
         stage?.Follow();
         stage?.Fit();
+    }
+
+    /// <summary>What a friend is up to, and the way there.</summary>
+    sealed class LatestCard : Stack
+    {
+        readonly Picture face = new(corner: 26) { Width = 52, Height = 52, Down = Align.Centre };
+        readonly Label title = new("", Theme.Strong, lines: 1), line = new("", Theme.Small, Theme.Quiet, lines: 1);
+
+        public LatestCard()
+        {
+            Name = "Latest";
+            (Sideways, Gap, Height, Corner) = (true, 13, 76, Theme.CardCorner);
+            (Fill, Shadow, Padding, Margin) = (SKColors.White, Theme.Soft, (14, 0, 16, 0), (18, 6, 18, 0));
+            Visible = false;
+            Add(face, new Stack { Grow = 1, Down = Align.Centre }.Add(title, line), new Icon("next", 18, Theme.Quiet, 2.6f) { Down = Align.Centre });
+        }
+
+        public void Show(JObject known, PhoneScreen screen)
+        {
+            var (name, words) = (known.Get("name", ""), known.Get("words", ""));
+            Visible = name != "";
+            face.Source = known.Get("face", "");
+            title.Text = words == "" ? Say.Of("phone_home_guest", name) : words;
+            line.Text = words == "" ? Say.Of("phone_home_guest_line") : name + " · " + Say.Ago(known.Get("at", 0L), screen.Options.Clock.GetLocalNow());
+            Tapped = () => screen.Push(words == "" ? new RoomPage() : new PostsPage());
+            Relayout();
+        }
     }
 
     sealed class PlaceCard : View

@@ -36,6 +36,7 @@ sealed class PostArea : IServerArea
         routes.Json("phone/post", Publish);
         routes.Json("phone/posts", List);
         routes.Json("phone/posts/new", CountNew);
+        routes.Json("phone/latest", Latest);
         routes.Json("phone/post/like", r => Like(r, r.Number("id"), r.Number("like", 1) == 1));
         routes.Json("api/proxy/comments/like/publish", r => Like(r, r.Number("kiv_index_id"), r.Number("status") == 1));
         routes.Json("api/proxy/comments/query/comments_likes_num", r => Likes(r.User, Seen(r, r.Number("kiv_index_id"))));
@@ -132,6 +133,22 @@ sealed class PostArea : IServerArea
             ["count"] = writers.Sum(writer => writer.Number(0)),
             ["faces"] = new JArray(writers.Where(writer => writer.Text(1) is { Length: > 0 }).Take(3).Select(writer => tools.Files.Absolute(writer.Text(1)))),
         };
+    }
+
+    /// <summary>What a friend does that concerns the user most: is in their room, or has said something that they haven't seen.</summary>
+    JToken Latest(ServerRequest request)
+    {
+        var guest = tools.Store.First($"""
+            select case when f.notename <> '' then f.notename else u.nickname end, u.avatar from room_guest g join friend f on f.user = {request.User} and f.friend = g.user join user u on u.id = g.user
+            where g.space = {request.User} order by g.since desc limit 1
+            """);
+        if (guest is { } here) return new JObject { ["name"] = here.Text(0), ["face"] = tools.Files.Absolute(here.Text(1)) };
+        var post = tools.Store.First($"""
+            select case when f.notename <> '' then f.notename else u.nickname end, u.avatar, p.text, p.at from post p join friend f on f.user = {request.User} and f.friend = p.user join user u on u.id = p.user
+            where p.text <> '' and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {request.User}) and p.at > coalesce((select at from post_seen where user = {request.User}), 0) and p.at <= {tools.NowMs}
+            order by p.at desc limit 1
+            """);
+        return post is { } said ? new JObject { ["name"] = said.Text(0), ["face"] = tools.Files.Absolute(said.Text(1)), ["words"] = said.Text(2), ["at"] = said.Number(3) } : [];
     }
 
     JToken Like(ServerRequest request, long id, bool isLiked)
