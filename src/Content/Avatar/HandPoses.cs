@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Content.Animation;
 using Content.Modelling;
 using Newtonsoft.Json.Linq;
 
@@ -11,11 +12,22 @@ public static class HandPoses
     /// <summary>Turns by joint without its side, degrees.</summary>
     public static readonly IReadOnlyDictionary<string, Dictionary<string, Vector3>> All = new SortedDictionary<string, Dictionary<string, Vector3>>
     {
+        ["hand_aside"] = Fingers(46, 60, 44, new(0, -22, 18), new(0, -20, 12)),
+        ["hand_carry"] = Fingers(46, 60, 44, new(0, -22, 18), new(0, -20, 12)),
         ["hand_grip"] = Fingers(62, 74, 52, new(0, -24, 26), new(0, -18, 18)),
         ["hand_hold"] = Fingers(34, 46, 34, new(0, -20, 10), new(0, -20, 8)),
+        ["hand_hug"] = Fingers(16, 24, 18, new(0, -10, 0), new(0, -8, 0)),
         ["hand_open"] = Fingers(4, 6, 4, default, default),
         ["hand_point"] = Point(),
         ["foot_heel"] = new() { ["Ankle"] = new(0, 0, 32), ["Toes"] = new(0, 0, -32) },
+    };
+
+    /// <summary>Poses that lift the right arm, too: where the wrist is, the palm faces and the fingers point, as in content/animation.</summary>
+    static readonly Dictionary<string, (Vector3 Hand, Vector3 Palm, Vector3 Tip)> arms = new()
+    {
+        ["hand_aside"] = (new(.440f, 1.300f, .140f), new(-1, 0, .1f), new(.1f, .12f, 1)),
+        ["hand_carry"] = (new(.150f, 1.325f, .275f), new(-1, 0, .1f), new(-.1f, .12f, 1)),
+        ["hand_hug"] = (new(.135f, 1.330f, .235f), new(0, 0, -1), new(-1, .12f, .1f)),
     };
 
     /// <summary>How much higher a stretched foot puts the ankle; the shin gives way, so that the body keeps its height.</summary>
@@ -68,8 +80,22 @@ public static class HandPoses
                 var euler = Engine.Angles.FromRotation(joint.Rotation * Rig.Euler(turn.X, turn.Y, turn.Z));
                 joints.Add(new JObject { ["name"] = joint.Name, ["position"] = Numbers(name == "Ankle" ? joint.Position * (1 - HeelLift / joint.Position.Length()) : joint.Position), ["rotation"] = Numbers(euler), ["childList"] = new JArray() });
             }
+        if (arms.TryGetValue(pose, out var arm))
+            foreach (string name in new[] { "Scapula_R", "Shoulder_R", "Elbow_R", "Wrist_R" })
+                joints.Add(new JObject { ["name"] = name, ["rotation"] = Numbers(Engine.Angles.FromRotation(Lifted(arm)[AvatarRig.Rig[name]])), ["childList"] = new JArray() });
         string kind = pose.StartsWith("foot") ? "footShapeBones" : "handBone";
         return new JObject { ["ext_info"] = new JObject { [kind] = new JObject { ["boneList"] = joints } } }.ToString(Newtonsoft.Json.Formatting.None);
+    }
+
+    static Quaternion[] Lifted((Vector3 Hand, Vector3 Palm, Vector3 Tip) arm)
+    {
+        var pose = new float[Controls.Count];
+        foreach (var (name, value) in new[] { ("handR", arm.Hand), ("palmR", arm.Palm), ("tipR", arm.Tip) })
+            value.CopyTo(pose, Controls.Find(name).At);
+        var figure = new Figure();
+        figure.Aim(pose);
+        figure.Set(pose);
+        return figure.Turns;
     }
 
     static JObject Numbers(Vector3 v) => new() { ["x"] = v.X, ["y"] = v.Y, ["z"] = v.Z };

@@ -1,4 +1,7 @@
-/// <summary>Keeps the hands closed around what they hold, whatever the animation does.</summary>
+using System;
+using System.Numerics;
+
+/// <summary>Keeps the hands closed around what they hold, whatever the animation does. An arm that carries something is lifted while it would hang.</summary>
 [UpdateOrder(100)]
 public class AvatarHandController : Behaviour
 {
@@ -6,6 +9,10 @@ public class AvatarHandController : Behaviour
     {
         public readonly PosedBones Bones = new();
         public BodyHandBonePose_HandBone Data;
+
+        /// <summary>Shoulder, wrist, chest, hips.</summary>
+        public Transform[] Ends;
+
         public bool IsHide;
 
         public string Root => root;
@@ -20,8 +27,11 @@ public class AvatarHandController : Behaviour
 
     public void Init(AvatarSkeletonController skeleton)
     {
-        left.Bones.Begin(skeleton.GetBone(left.Root));
-        right.Bones.Begin(skeleton.GetBone(right.Root));
+        foreach (var (side, end) in new[] { (left, "_L"), (right, "_R") })
+        {
+            side.Bones.Begin(skeleton.GetBone(side.Root));
+            side.Ends = [skeleton.GetBone("Shoulder" + end), skeleton.GetBone("Wrist" + end), skeleton.GetBone("Chest_M"), skeleton.GetBone("Root_M")];
+        }
     }
 
     public void SetData(bool isLeft, string jsonStr)
@@ -70,9 +80,19 @@ public class AvatarHandController : Behaviour
     void LateUpdate()
     {
         if (left.Has && !left.IsHide)
-            left.Bones.Apply();
+            left.Bones.Apply(left.MovesArm ? Hanging(left) : 1);
         if (right.Has && !right.IsHide)
-            right.Bones.Apply();
+            right.Bones.Apply(right.MovesArm ? Hanging(right) : 1);
+    }
+
+    /// <summary>1 for an arm that points down along the back, 0 for one that does something.</summary>
+    static float Hanging(Side side)
+    {
+        if (side.Ends is not [{ } shoulder, { } wrist, { } chest, { } hips])
+            return 1;
+        float along = Vector3.Dot(Vector3.Normalize(wrist.Position - shoulder.Position), Vector3.Normalize(hips.Position - chest.Position));
+        float share = Math.Clamp((along - .80f) / .12f, 0, 1);
+        return share * share * (3 - 2 * share);
     }
 
     void OnDestroy() => left.Data = right.Data = null;

@@ -88,7 +88,7 @@ sealed class PosedBones
     readonly record struct BonePoseData(Vector3 position, Quaternion rotation);
 
     readonly Dictionary<string, BonePoseData> before = [];
-    readonly List<(Transform Bone, BodyHandBonePoseData Pose)> posed = [];
+    readonly List<(Transform Bone, BodyHandBonePoseData Pose, bool IsArm)> posed = [];
     Transform root;
 
     public void Begin(Transform root)
@@ -111,23 +111,28 @@ sealed class PosedBones
         if (pose.TryGetValue(bone.Name, out var data))
         {
             before.TryAdd(bone.Name, new(bone.LocalPosition, bone.LocalRotation));
-            posed.Add((bone, data));
+            posed.Add((bone, data, !bone.Name.Contains("Finger")));
         }
         for (int i = 0; i < bone.ChildCount; i++)
             if (bone.GetChild(i).SceneObject.ActiveSelf)
                 Walk(bone.GetChild(i), pose);
     }
 
-    public void Apply()
+    /// <param name="arm">How far arms follow the pose; fingers always do.</param>
+    public void Apply(float arm = 1)
     {
-        foreach (var (bone, pose) in posed)
-            if (bone != null)
+        foreach (var (bone, pose, isArm) in posed)
+            if (bone == null || isArm && arm == 0)
+                continue;
+            else if (isArm && arm < 1)
+                bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, pose.RotationQuaternion, arm);
+            else
                 pose.ApplyTo(bone);
     }
 
     public void Restore()
     {
-        foreach (var (bone, _) in posed)
+        foreach (var (bone, _, _) in posed)
             if (bone != null && before.TryGetValue(bone.Name, out var was))
                 (bone.LocalPosition, bone.LocalRotation) = (was.position, was.rotation);
     }
