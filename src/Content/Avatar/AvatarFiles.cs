@@ -39,7 +39,7 @@ public sealed class AvatarFiles : Step
         });
         string plain = string.Concat(Thumbnails.Plain.Select(sources.KeyOf));
         PrizePictures.Write(models, stage.Write, (name, pieces, draw) => stage.Kept.Get(name, string.Concat(pieces.Select(sources.KeyOf)) + plain, draw));
-        new WardrobeCatalogue(models, Texts.Keys(stage.Input(Names)), stage.Write, (name, draw) => stage.Kept.Get(name + ".png", sources.KeyOf(name) + plain, draw)).Write();
+        new WardrobeCatalogue(models, Texts.Keys(stage.Input(Names)), stage.Write, (name, draw) => stage.Kept.Get(name + ".png", sources.KeyOf(name.Split('.')[0]) + plain, draw)).Write();
         WardrobeRows.Add(stage, models);
         foreach (var gems in FaceGems.All)
             foreach (int place in gems.Places)

@@ -8,9 +8,13 @@ using Content.Modelling.Preview;
 namespace Content.Avatar;
 
 /// <summary>Pictures of single pieces for the wardrobe: what is worn on the head is shown on one, the rest by itself.</summary>
-public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
+/// <param name="parts">Draws where hair, skin and brows are, for faces in somebody's own colours.</param>
+public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models, bool parts = false)
 {
     const int Size = 256;
+
+    /// <summary>Of whoever tries things on; the wardrobe's page knows them, too.</summary>
+    public const int Skin = 0xF9D5BD, Hair = 0x7E4E36;
 
     static readonly string[] plainHead = [AvatarBody.BodyName, AvatarBody.HeadName, "QV_cloth_upper_005_low_rig", "eyes_round", "brows_soft", "hair_bob"];
 
@@ -30,12 +34,14 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
             if (model.Slot == "brows")
                 others[^1] = "hair_long_waves";
             var (at, wide) = model.Slot switch { "hat" => (1.985f, 15.6f), "hair" => (1.920f, 14.4f), "glasses" => (1.890f, 11.5f), "ears" => (1.860f, 11.5f), "eyes" => (1.885f, 8.6f), _ => (1.920f, 8.6f) };
-            return Face(0xF9D5BD, 0x7E4E36, null, worn: [.. others, name], height: at, wide: wide);
+            return Face(Skin, Hair, null, worn: [.. others, name], height: at, wide: wide);
         }
         if (model.Slot == "shoes")
             return Shoes(model);
-        var place = name is "held_bag" or "held_teddy" ? HeldThings.Hanging : Matrix4x4.Identity;
+        var place = name == "held_bag" ? HeldThings.Hanging : Matrix4x4.Identity;
         var (low, high) = Bounds(model, place);
+        if (model.Slot == "held")
+            low.Y = MathF.Max(low.Y, high.Y - .62f); // strings and sticks go on below
         var middle = (low + high) / 2;
         float half = MathF.Max((high.X - low.X) * .56f, (high.Y - low.Y) * .55f), turn = .22f;
         const float far = 5;
@@ -68,7 +74,7 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     {
         var bare = models[AvatarBody.HeadName];
         var head = new Model { Name = bare.Name, Root = bare.Root, Facts = bare.Facts, Textures = new(bare.Textures) { ["skin_head"] = paint.On(bare.Textures["skin_head"]) } };
-        return new Thumbnails(new Dictionary<string, Model>(models) { [bare.Name] = head }).Face(0xF9D5BD, 0x7E4E36, null, height: 1.850f, wide: 8.6f);
+        return new Thumbnails(new Dictionary<string, Model>(models) { [bare.Name] = head }, parts).Face(Skin, Hair, null, height: 1.850f, wide: 8.6f);
     }
 
     internal byte[] Adorned(FaceGems gems)
@@ -81,7 +87,7 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
             stone.Root.Position = HeadShape.Face(at.X, at.Y);
             all[stone.Name] = stone;
         }
-        return new Thumbnails(all).Face(0xF9D5BD, 0x7E4E36, null, worn: [.. plainHead, .. gems.Places.Select(gems.PieceAt)], height: 1.850f, wide: 8.6f);
+        return new Thumbnails(all, parts).Face(Skin, Hair, null, worn: [.. plainHead, .. gems.Places.Select(gems.PieceAt)], height: 1.850f, wide: 8.6f);
     }
 
     /// <summary>Head and shoulders, as people show themselves.</summary>
@@ -99,6 +105,8 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     byte[] Draw(Look look, string[] worn, Stage stage, (string Shape, int Weight)[] shapes = null, int size = Size)
     {
         look.Colour(stage);
+        if (parts)
+            (stage.Parts, stage.HairTone) = (true, Vector4.One);
         var pieces = worn.Select(w => models[w]).ToArray();
         stage.Hidden = Clothing.Covered(pieces);
         var weights = new Dictionary<string, float>();

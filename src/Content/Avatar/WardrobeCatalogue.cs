@@ -43,20 +43,22 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     static readonly int[] behind = [0xFBE2D4, 0xFFE7AE, 0xCDEBDF, 0xCFE4F8, 0xE4D9F7, 0xFFD3CC];
 
     readonly ConcurrentBag<Action> drawings = [];
+    Thumbnails pictures, parts;
     int shown;
 
     public void Write()
     {
-        var pictures = new Thumbnails(models);
+        (pictures, parts) = (new(models), new(models, true));
         var list = new JArray();
         foreach (var (title, slot) in menus)
             list.Add(Menu(list.Count + 1, title, "dress", Pieces(slot)));
         IEnumerable<JObject> Pieces(string slot)
         {
-            var pieces = models.Values.Where(m => m.Slot == slot && !m.Name.StartsWith("QV_") && !AvatarLibrary.IsPrize(m.Name)).OrderBy(m => m.Name, StringComparer.Ordinal);
+            var pieces = models.Values.Where(m => m.Slot == slot && !m.Name.StartsWith("QV_") && !AvatarLibrary.IsPrize(m.Name))
+                .OrderBy(m => m.Facts.ContainsKey("VariantOf")).ThenBy(m => m.Name, StringComparer.Ordinal); // each cut once, then its other colours
             return pieces.Select(piece =>
             {
-                var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));
+                var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), drawer => drawer.Piece(piece.Name), slot is "hair" or "hat" or "glasses" or "ears" or "eyes" or "brows");
                 if (prices.TryGetValue(piece.Name, out int coins))
                     item["price"] = coins * 10_000L;
                 if (slot == "hair")
@@ -68,28 +70,28 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
                 return item;
             });
         }
-        list.Add(Menu(list.Count + 1, "Face", "facial", Faces.Shapes.Select(s => Item(s.Key, s.Key, Title(s.Key), () => s.Key.StartsWith("mouth")
-            ? pictures.Face(0xF9D5BD, 0x7E4E36, null, s.Value, height: 1.835f, wide: 7.5f)
-            : pictures.Face(0xF9D5BD, 0x7E4E36, null, s.Value)))));
+        list.Add(Menu(list.Count + 1, "Face", "facial", Faces.Shapes.Select(s => Item(s.Key, s.Key, Title(s.Key), drawer => s.Key.StartsWith("mouth")
+            ? drawer.Face(Thumbnails.Skin, Thumbnails.Hair, null, s.Value, height: 1.835f, wide: 7.5f)
+            : drawer.Face(Thumbnails.Skin, Thumbnails.Hair, null, s.Value), true))));
 
         var tones = Faces.SkinTones.Select((tone, i) =>
         {
             string id = ColourId("skin", i);
-            var item = Item(id, id, "Skin " + (i + 1), () => pictures.Face(tone, 0x5A3D34, null));
+            var item = Item(id, id, "Skin " + (i + 1), drawer => drawer.Face(tone, 0x5A3D34, null), false);
             item["card"] = new JObject { ["color_info"] = Skin(i, tone) };
             return item;
         }).ToArray();
         list.Add(Menu(list.Count + 1, "Skin", "color", tones));
         int beside = Array.FindIndex(menus, m => m.Title == "Outfits") + 1;
-        list.Insert(beside, Menu(list.Count + 1, "Ready to wear", "dress", sets.Select(set => Set(set.Look, set.Title, () => pictures.Figure(Looks.All[set.Look])))));
+        list.Insert(beside, Menu(list.Count + 1, "Ready to wear", "dress", sets.Select(set => Set(set.Look, set.Title))));
 
         // Numbers of menus stay, whatever comes between them.
         Beside("Glasses", "Earrings", "dress", Pieces("ears"));
         Beside("Earrings", "In hand", "dress", Pieces("held"));
         Beside("Face", "Face paint", "sticker",
         [
-            .. FacePaint.All.Select(paint => Item(paint.Name, paint.Name, Title(paint.Name), () => pictures.Painted(paint))),
-            .. FaceGems.All.Select(gems => Item(gems.Name, gems.Name, Title(gems.Name), () => pictures.Adorned(gems))),
+            .. FacePaint.All.Select(paint => Item(paint.Name, paint.Name, Title(paint.Name), drawer => drawer.Painted(paint), true)),
+            .. FaceGems.All.Select(gems => Item(gems.Name, gems.Name, Title(gems.Name), drawer => drawer.Adorned(gems), true)),
         ]);
         void Beside(string other, string title, string wear, IEnumerable<JObject> items) =>
             list.Insert(list.TakeWhile(m => (string)m["name_key"] != Key(other)).Count() + 1, Menu(list.Count + 1, title, wear, items));
@@ -146,17 +148,20 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     static JObject Menu(int id, string title, string wear, IEnumerable<JObject> items) =>
         new() { ["near"] = title == "Shoes" ? 2 : Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = Key(title), ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
 
-    JObject Item(string asset, string picture, string title, Func<byte[]> draw)
+    /// <param name="hasFace">Then a second picture tells where its hair and skin are.</param>
+    JObject Item(string asset, string picture, string title, Func<Thumbnails, byte[]> draw, bool hasFace)
     {
         string path = Pictures + picture + ".png";
-        drawings.Add(() => write(path, keep(picture, draw)));
+        drawings.Add(() => write(path, keep(picture, () => draw(pictures))));
+        if (hasFace)
+            drawings.Add(() => write(Pictures + picture + ".parts.png", keep(picture + ".parts", () => draw(parts))));
         return new() { ["asset_id"] = asset, ["name_key"] = title, ["thumb_path"] = path, ["price"] = 0, ["vip"] = 0, ["min_uv"] = "" };
     }
 
     /// <summary>Eyes and brows stay as they are.</summary>
-    JObject Set(string look, string title, Func<byte[]> draw)
+    JObject Set(string look, string title)
     {
-        var item = Item("set_" + look, "set_" + look, texts.Contains("wardrobe_set_" + look) ? "wardrobe_set_" + look : title, draw);
+        var item = Item("set_" + look, "set_" + look, texts.Contains("wardrobe_set_" + look) ? "wardrobe_set_" + look : title, drawer => drawer.Figure(Looks.All[look]), false);
         var pieces = Looks.All[look].Wears.Where(w => !w.StartsWith("eyes_") && !w.StartsWith("brows_")).Select(AvatarLibrary.AssetId);
         item["card"] = new JObject
         {

@@ -35,6 +35,10 @@ public sealed class Stage
 
     /// <summary>Leaves the background transparent.</summary>
     public bool Clear;
+
+    /// <summary>Instead of colours: red is half the light on hair, green skin, blue brows.</summary>
+    public bool Parts;
+
     public Vector4 SkinTone = Vector4.One, HairTone = Vector4.One, EyeTone, BrowTone = Vector4.One;
 
     /// <summary>Says by the second coordinates of a skin corner whether cloth covers it; for all that is added from then on.</summary>
@@ -224,7 +228,7 @@ public sealed class Stage
                             if (Clear && owner[at].Item == 0)
                                 continue;
                             covered++;
-                            sum += Tone(light[at]);
+                            sum += Parts ? light[at] : Tone(light[at]);
                         }
                     sum /= Math.Max(covered, 1);
                     result.Pixels[x + y * width] = Colour.Pack(new(Colour.Srgb(sum.X), Colour.Srgb(sum.Y), Colour.Srgb(sum.Z), covered / (float)(fine * fine)));
@@ -320,7 +324,14 @@ public sealed class Stage
         var around = Vector3.Lerp(new(.70f, .54f, .47f), new(.84f, .82f, .88f), high) * .86f;
         var back = colour.AsVector3() * (sun + around) * .56f;
         float rim = MathF.Pow(1 - facing, 3.2f) * (.25f + .75f * high);
-        back += (new Vector3(.9f, .86f, .84f) * .22f + colour.AsVector3() * .35f) * rim * (shading == Shading.Ink || shading == Shading.Decal ? 0 : 1);
+        back += (new Vector3(.9f, .86f, .84f) * (Parts ? 0 : .22f) + colour.AsVector3() * .35f) * rim * (shading == Shading.Ink || shading == Shading.Decal ? 0 : 1);
+        if (Parts)
+            return shading switch
+            {
+                Shading.Hair => new(Vector3.Dot(back, new(.2f, .4f, .4f)) / 2, 0, 0, alpha),
+                Shading.Skin => new(0, 1, 0, alpha),
+                _ => new(0, 0, item.Material.Name.Contains("brow") ? 1 : 0, alpha),
+            };
         var half = Vector3.Normalize(view + Sun);
         float gloss = shading switch { Shading.Hair => 38, Shading.Skin => 24, _ => 12 + shine * 90 };
         float strength = shading switch { Shading.Hair => .16f, Shading.Skin => .05f, Shading.Decal => .0f, Shading.Ink => 0, _ => shine * .5f };

@@ -18,11 +18,13 @@ public sealed partial class WardrobePage
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
     readonly Spinner waiting = new(34);
     RowList rows;
+    OwnColours own;
     string thumbs = "", tapped;
     int columns = 3;
 
     View[] BuildCards()
     {
+        own = new(Screen.Display, () => rows.Refresh());
         rows = new RowList(Row, Fill) { Name = "Clothes", Padding = (18, 8, 18, 24), Gap = 12, HeightOf = (_, width) => (width + 12) / columns - 12 };
         return [rows, empty, waiting];
     }
@@ -31,6 +33,7 @@ public sealed partial class WardrobePage
     {
         cards.Clear();
         empty.Text = "";
+        own.Forget();
         ShowColours();
         if (menu == MyLooks) LoadLooks();
         else Load(0);
@@ -83,13 +86,21 @@ public sealed partial class WardrobePage
             var card = cards[at];
             tile.Tapped = () => Tap(card);
             tile.Picture.Whole = menu == MyLooks;
-            tile.Picture.Source = Address(card.Picture);
+            ShowPicture(tile.Picture, card);
             tile.Price = card.Price == 0 ? "" : ((decimal)card.Price / Offer.Coin).ToString("0.##", CultureInfo.InvariantCulture);
             tile.IsFetching = fetching.Contains(card.Id);
             tile.Extra.Clear();
             if (menu == MyLooks) FillLook(tile.Extra, card);
             tile.Mark(card.Id, IsWorn(card));
         }
+    }
+
+    /// <summary>Heads are one's own.</summary>
+    void ShowPicture(Picture picture, GoodsCard card)
+    {
+        var isHead = near.GetValueOrDefault(menu) == "LookAtHead" && card.Colour == null;
+        picture.Source = isHead ? null : Address(card.Picture);
+        if (isHead) picture.Image = own.Get(Address(card.Picture));
     }
 
     string Address(string path) => path.Length == 0 || path.Contains("://") ? path : thumbs + path;

@@ -126,6 +126,7 @@ public sealed partial class WardrobePage : Page
         worn.UnionWith(ids.Select(id => (string)id));
         wornColours.Clear();
         foreach (var colour in (report["color_info"] as JArray ?? []).OfType<JObject>()) wornColours[colour.Get("tag", "")] = colour;
+        own.Wear(wornColours.TryGetValue(Skin, out var skin) ? Swatch(skin) : null, wornColours.TryGetValue(Hair, out var hair) ? Swatch(hair) : null);
         if (report.Get("status", 0) == 1) Screen.Toast(Say.Of("phone_look_misfit"));
         rows?.Refresh();
         MarkColours();
