@@ -29,7 +29,8 @@ static class CreatureNews
         if (mind.Open("has a creature", mine, used, known.Get("name", "")) is not { } news) return null;
         tools.Store.Run($"insert into setting values({Told}, {tools.NowMs.ToString()}) on conflict do update set value = excluded.value");
         var isMissing = !(await Ask(to, "recent_list", new() { ["asset_id"] = new JArray(kind) }))["list"]!.Any();
-        var where = isMissing ? mind.Open("knows where creatures live", mine, used, known.Get("name_key", "").ToLowerInvariant()) : null;
+        var home = known["poi_plimmo"] as JObject ?? (JObject)known["region_plimmo"];
+        var where = isMissing ? mind.Open("knows where creatures live", mine, used, home.Get("name_key", "").ToLowerInvariant()) : null;
         return news with { Texts = [.. news.Texts, .. where?.Texts ?? []] };
     }
 }

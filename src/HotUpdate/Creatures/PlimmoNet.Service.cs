@@ -1,4 +1,5 @@
 using System.Collections;
+using Newtonsoft.Json.Linq;
 
 // What the phone app can ask while creatures are shown.
 public partial class PlimmoNet
@@ -15,6 +16,14 @@ public partial class PlimmoNet
     }
 
     public void Clear() => served?.End();
+
+    /// <summary>To whose page it goes.</summary>
+    public JObject GetOptions() => new() { ["sceneName"] = "PlimmoScene" };
+
+    public void Welcome() => NativeManager.SendNativeService("SceneUiUpdateService", "welcome", null, GetOptions());
+
+    /// <summary>Somebody with a hundred creatures, to try pages with.</summary>
+    public RequestGetMenuMsg MockRequestGetMenu() => new() { menu_type = 3, own_total_count = 100, poi_summary = [] };
 
     static IEnumerator OnPlimmoService(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
     {

@@ -157,7 +157,7 @@ sealed class CreatureArea(ServerTools tools, RoomStore rooms, Goods goods, Finds
         var find = request.Number("object_id") is var id and > 0 ? finds.Of(user, id) : finds.Called(user, asset).Find(one => one.Post != 0);
         return kinds.AddHome(new()
         {
-            ["total_count"] = own.Ids.Count, ["name"] = own.Kind.Name(tools.Texts), ["name_key"] = own.Kind.HomeName(tools.Texts), ["rarity"] = own.Kind.Grade,
+            ["total_count"] = own.Ids.Count, ["name"] = own.Kind.Name(tools.Texts), ["name_key"] = own.Kind.Origin(tools.Texts), ["rarity"] = own.Kind.Grade,
             ["source"] = 0, ["invited_status"] = own.Ids.All(one => AtHome(user).Contains(Text(one))) ? 1 : 0,
             ["show_off_detail"] = find is { Post: not 0 } ? Heard(find) : null,
         }, own.Kind);

@@ -30,6 +30,9 @@ sealed record Kind(string Id, Habitat Home, string Part, string Spot)
 
     /// <summary>What it calls its home.</summary>
     public string HomeName(Texts texts) => Spot != "" ? texts.Of("habitat_" + Spot) : Part != "" ? Quarter.Of(Part).Name(texts) : Home.Name(texts);
+
+    /// <summary>What stands before its name where it comes from a land: "Lighthouse" Splash.</summary>
+    public string Origin(Texts texts) => Home.Sort == Habitat.Place || Part != "" && Spot == "" ? HomeName(texts) : texts.Of("creature_from_" + (Spot == "" ? Home.Key : Spot));
 }
 
 /// <summary>All kinds that there are, and how others are told of them.</summary>

@@ -29,13 +29,13 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnClose.OnClick.Add(Leave);
-        viewRef.BgClose.OnClick.Add(Leave);
+        viewRef.BtnClose.OnClick.Add(OnCloseBtn);
+        viewRef.BgClose.OnClick.Add(OnCloseBtn);
         viewRef.BottomBtn.OnClick.Add(OnBottomBtn);
         viewRef.BtnTitle.OnClick.Add(() => viewRef.GameObjectTip.SceneObject.SetActive(true));
         viewRef.GameObjectTip.OnClick.Add(() => viewRef.GameObjectTip.SceneObject.SetActive(false));
         // Allowed meanwhile, it goes on.
-        Life.HearHost("LocationAuthorizationDidChange", _ => Locate());
+        Life.HearHost("LocationAuthorizationDidChange", _ => RequestLocDetail());
     }
 
     /// <param name="args">Whom to show, and what to do when one leaves it.</param>
@@ -59,10 +59,10 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         picture.Show(creature.image);
         Life.OnEnd(picture.Dispose);
         viewRef.Level1ImageContent.Color = IsCalled ? Color.White : Color.Parse("#5B4A5988");
-        Locate();
+        RequestLocDetail();
     }
 
-    void Locate() => PlimmoMgr.Instance.Locate(Life, isKnown =>
+    void RequestLocDetail() => PlimmoMgr.Instance.Locate(Life, isKnown =>
     {
         (hasPermission, isLocated) = (isKnown, true);
         RequestDetail();
@@ -83,7 +83,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         viewRef.RegionTxt.Text = Text(home?.name_key);
         viewRef.RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
         viewRef.RegionSecondTxt.SceneObject.SetActive(known.poi_plimmo == null);
-        _ = viewRef.ImageCountry.LoadImageFromUrlAsync(home?.icon, isShowDefaultImage: false);
+        viewRef.ImageCountry.ShowFromUrl(home?.icon);
         isNear = IsCalled || hasPermission && known.within_range == Near;
         viewRef.TipTxt.Text = IsCalled ? "" : Text(!hasPermission ? "creature_where_are_you"
             : isNear ? "plimmo_plimmobook_details_instruction_nearby" : "plimmo_plimmobook_details_instruction_far");
@@ -111,7 +111,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
             NativeUtil.OpenShowOff("", 0, null);
     }
 
-    void Leave()
+    void OnCloseBtn()
     {
         left?.Invoke();
         Close();
@@ -119,7 +119,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
 
     public override bool OnEscape()
     {
-        Leave();
+        OnCloseBtn();
         return true;
     }
 }

@@ -26,7 +26,7 @@ public class PlimmoNearListCell : Behaviour
         TxtCollectNum.Text = $"{group.plimmos.Count(one => one.owned == PlimmoNet.PlimmoInfo.Called)}/{group.plimmos.Count}";
         Icon.SceneObject.SetActive(!string.IsNullOrEmpty(group.icon));
         if (!string.IsNullOrEmpty(group.icon))
-            _ = Icon.LoadImageFromUrlAsync(group.icon, isShowDefaultImage: false);
+            Icon.ShowFromUrl(group.icon);
         foreach (var creature in group.plimmos)
         {
             var card = Instantiate(PlimmoCell, Content);

@@ -16,6 +16,9 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     /// <summary>Says below the last card of a long list that these were all.</summary>
     readonly RectTransform end = (RectTransform)grid.Transform.Find("TailTip");
 
+    /// <summary>Turns there as long as more are to come.</summary>
+    readonly RectTransform more = (RectTransform)grid.Transform.Find("LoadMoreLoadingTip");
+
     Lifetime asking;
     string next;
     Action<Lifetime, string, Action<Answer<TReply>>> request;
@@ -88,10 +91,9 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     void PlaceEnd(Vector2 _)
     {
         var content = grid.Content;
-        bool isShown = all.Count > 0 && next == "" && content.Size.Y > grid.View.Size.Y;
-        end.SceneObject.SetActive(isShown);
-        if (isShown)
-            end.AnchoredPosition = new(0, content.AnchoredPosition.Y - content.Size.Y + content.Get<GridLayout>().Padding.Bottom);
+        end.SceneObject.SetActive(all.Count > 0 && next == "" && content.Size.Y > grid.View.Size.Y);
+        more.SceneObject.SetActive(all.Count > 0 && next != "");
+        end.AnchoredPosition = more.AnchoredPosition = new(0, content.AnchoredPosition.Y - content.Size.Y + content.Get<GridLayout>().Padding.Bottom);
     }
 
     void Provide(Transform cell, int index)

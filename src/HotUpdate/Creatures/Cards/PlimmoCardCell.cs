@@ -12,10 +12,15 @@ public class CircleCell : Behaviour
     public Image headImage;
 
     /// <summary>Hidden without a picture; done when it is there.</summary>
-    public System.Threading.Tasks.Task SetData(string url)
+    public async System.Threading.Tasks.Task SetData(string url)
     {
         SceneObject.SetActive(!string.IsNullOrEmpty(url));
-        return string.IsNullOrEmpty(url) ? System.Threading.Tasks.Task.CompletedTask : headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
+        if (string.IsNullOrEmpty(url))
+            return;
+        headImage.Enabled = false;
+        await headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
+        if (headImage != null)
+            headImage.Enabled = headImage.Sprite != null;
     }
 }
 
@@ -52,7 +57,7 @@ public class PlimmoCardCell : Behaviour
         TxtCount.Text = FormatUtil.Instance.GetNumberFormat(from.TxtCount);
         TxtCountRoot.SetActive(from.TxtCount > 0);
         _ = BGImage.LoadImageFromUrlAsync(from.URLBgImage, isShowDefaultImage: false);
-        _ = ImageIcon.LoadImageFromUrlAsync(from.Icon, isShowDefaultImage: false);
+        ImageIcon.ShowFromUrl(from.Icon);
         foreach (var (i, circle) in CircleCells.Index())
             _ = circle.SetData(from.URLList?.ElementAtOrDefault(i));
     }

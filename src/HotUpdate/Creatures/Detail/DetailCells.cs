@@ -51,7 +51,7 @@ public class PlimmoCollectDetailCell : Behaviour
         RegionTxt.Text = Text(home?.name_key);
         RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
         RegionSecondTxt.SceneObject.SetActive(known.region_plimmo != null);
-        _ = ImageCountry.LoadImageFromUrlAsync(home?.icon, isShowDefaultImage: false);
+        ImageCountry.ShowFromUrl(home?.icon);
         ButtonNum.SceneObject.SetActive(known.total_count > 1);
         NumberTxt.Text = Text("plimmo_myplimmo_details_bottom_plimmonumber").Replace("%s", $"{known.total_count}");
         BottomBtnText.Text = Text("plimmo_myplimmo_status_bottom_invite");
@@ -66,6 +66,7 @@ public class PlimmoCollectDetailCell : Behaviour
     {
         const float begins = 0.2f, appears = 0.8f;
         Shine.SetActive(false);
+        Shine.Transform.KillTweens();
         if (effectType is not (1 or 2))
             return;
         Shine.Get<Image>().Color = Color.Lerp(PlimmoConst.GetMarkColor(rarity), Color.White, 0.6f);
@@ -75,7 +76,13 @@ public class PlimmoCollectDetailCell : Behaviour
                 part.Transform.LocalScale = Vector3.Zero;
                 part.Transform.TweenScale(1, appears).SetDelay(begins).SetEase(Ease.OutBack);
             }
-        this.Life.After(effectType == 2 ? begins + appears : begins, () => Shine.SetActive(true));
+        this.Life.After(effectType == 2 ? begins + appears : begins, () =>
+        {
+            Shine.SetActive(true);
+            Shine.Transform.LocalScale = new(0.2f);
+            Shine.Transform.TweenScale(1, 0.6f).SetEase(Ease.OutBack);
+            Tween.Between(0f, -360f, 40, angle => Shine.Transform.LocalEuler = new(0, 0, angle)).SetEase(Ease.Linear).SetLoops(-1).SetTarget(Shine.Transform);
+        });
     }
 }
 

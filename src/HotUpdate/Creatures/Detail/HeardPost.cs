@@ -28,7 +28,7 @@ public sealed class HeardPost
     public HeardPost(Lifetime life, CreatureStage stage, Transform bubbles)
     {
         (this.life, this.stage, this.bubbles) = (life, stage, bubbles);
-        life.OnEnd(Leave);
+        life.OnEnd(DestroyShowOff);
     }
 
     public void Show(ShowOffListURLMsg.ShowOffItem heard)
@@ -36,7 +36,7 @@ public sealed class HeardPost
         (post, isLoaded) = (heard, false);
         acting.Forget();
         if (isMade)
-            Dress(player.etAvatar);
+            RefreshShowOffAvatar(player.etAvatar);
         if (player.etAvatar != null)
             return;
         player.CreatePlayer(Game.PlimmoWorld, heard.DressData, life.Guard<ET_Avatar>(avatar =>
@@ -54,19 +54,19 @@ public sealed class HeardPost
                     if (isPlaying)
                         ShowOffAnimHelper.SkipVoiceSequence(avatar);
                     else
-                        Speak();
+                        ReplayShowOff();
                 },
             });
             // Another post may have been chosen meanwhile.
             if (post == heard)
                 Act(avatar);
             else
-                Dress(avatar);
+                RefreshShowOffAvatar(avatar);
         }), true, true);
     }
 
     /// <summary>As the writer was dressed then.</summary>
-    void Dress(ET_Avatar avatar)
+    void RefreshShowOffAvatar(ET_Avatar avatar)
     {
         var dress = avatar.RequireCom<CM_DressUp>();
         dress.onDressUpComplete = life.Guard(() =>
@@ -98,7 +98,7 @@ public sealed class HeardPost
                 isLoaded = true;
                 PersonalHomePageSetSoundActive.OpenSoundScreen(true);
                 if (isInFront)
-                    Speak();
+                    ReplayShowOff();
             }), () => YLog.Warning("What a creature heard can't be acted out"));
         }), () => YLog.Warning("The picture of what a creature heard can't be had"));
     }
@@ -124,12 +124,20 @@ public sealed class HeardPost
         this.isInFront = isInFront;
         bubble.SetActiveBubble(isInFront);
         if (isInFront)
-            Speak();
-        else if (player.etAvatar is { } avatar)
+            ReplayShowOff();
+        else
+            PauseShowOff();
+    }
+
+    public void PauseShowOff()
+    {
+        if (player.etAvatar is { } avatar)
             ShowOffAnimHelper.SkipVoiceSequence(avatar);
     }
 
-    void Speak()
+    public bool CurrentIsVoiceSequence() => acting.CurrentIsVoiceSequence();
+
+    public void ReplayShowOff()
     {
         if (!isLoaded)
             return;
@@ -137,7 +145,7 @@ public sealed class HeardPost
         bubble.SetScrollTextActive(false);
     }
 
-    void Leave()
+    void DestroyShowOff()
     {
         acting.Forget();
         if (player.etAvatar is { } avatar && post?.GetAssetId() is { Length: > 0 } prop)

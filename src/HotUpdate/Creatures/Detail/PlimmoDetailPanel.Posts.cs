@@ -18,8 +18,8 @@ public partial class PlimmoDetailPanel
     {
         transShowOffList = (RectTransform)viewRef.PlimmoShowOffListPanel.Transform.GetChild(1);
         listTop = transShowOffList.AnchoredPosition.Y;
-        viewRef.ShowoffPanelBgClose.OnClick.Add(CloseShowOffList);
-        UIDraggablePanel.Watch(viewRef.PlimmoShowOffListPanel, CloseShowOffList);
+        viewRef.ShowoffPanelBgClose.OnClick.Add(OnBtnCloseShowOffList);
+        UIDraggablePanel.Watch(viewRef.PlimmoShowOffListPanel, OnBtnCloseShowOffList);
     }
 
     Tween SlideList(float to)
@@ -68,7 +68,7 @@ public partial class PlimmoDetailPanel
 
     void RefreshShowOff(OwnDetailURLMsg.ShowOffDetail post)
     {
-        CloseShowOffList();
+        OnBtnCloseShowOffList();
         if (post.IsGone)
         {
             UIManager.Instance.ShowMessageWithKey("global_showoff_others_deleted_toast");
@@ -81,7 +81,7 @@ public partial class PlimmoDetailPanel
             OnBtnFlip();
     }
 
-    void CloseShowOffList() => SlideList(ListBelow).SetEase(Ease.InQuad).OnComplete(() =>
+    void OnBtnCloseShowOffList() => SlideList(ListBelow).SetEase(Ease.InQuad).OnComplete(() =>
     {
         viewRef.PlimmoShowOffListPanel.SetActive(false);
         heard?.SetBubbleActive(true);

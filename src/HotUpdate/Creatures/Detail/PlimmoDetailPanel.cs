@@ -10,7 +10,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
     const float HalfTurn = 0.5f;
 
     /// <summary>Heights in the scene: the lowest, and how much of it the picture shows. A figure leaves room for its bubble.</summary>
-    const float CreatureLow = -0.1f, CreatureHigh = 0.75f, FigureLow = -1, FigureHigh = 7.2f;
+    const float CreatureLow = -0.1f, CreatureHigh = 0.968f, FigureLow = -0.6f, FigureHigh = 6.3f;
 
     PlimmoDetailPanelParams shown;
     CreatureStage front, back;
@@ -133,7 +133,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
     public override bool OnEscape()
     {
         if (viewRef.PlimmoShowOffListPanel.ActiveSelf)
-            CloseShowOffList();
+            OnBtnCloseShowOffList();
         else
             Close();
         return true;

@@ -7,6 +7,7 @@ namespace KivoroFramework;
 public class PlimmoErrorPanel : UIPanelViewRef<APP.PlimmoErrorPanelRef>
 {
     PlimmoErrorPanelParams shown;
+    bool isInCenter;
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
@@ -16,9 +17,11 @@ public class PlimmoErrorPanel : UIPanelViewRef<APP.PlimmoErrorPanelRef>
         viewRef.LoadFailedText.Text = Text("global_toast_server_popup_error");
         viewRef.NetErrorText.Text = Text("global_networkerrorpage_network_popup_error");
         viewRef.NetErrorButtonText.Text = viewRef.LoadFailedButtonText.Text = Text("global_content_general_tryagain");
-        viewRef.BatckBtn.OnClick.Add(Leave);
-        viewRef.NetErrorButton.OnClick.Add(Reload);
-        viewRef.LoadFailedButton.OnClick.Add(Reload);
+        viewRef.BatckBtn.OnClick.Add(InnerClose);
+        viewRef.NetErrorButton.OnClick.Add(OnReload);
+        viewRef.LoadFailedButton.OnClick.Add(OnReload);
+        Life.Hear(MsgType.HomePageUIHalfScreen, MoveToTop);
+        Life.Hear(MsgType.HomePageUIFullScreen, MoveToCenter);
     }
 
     public override void SetData(params object[] args)
@@ -27,11 +30,30 @@ public class PlimmoErrorPanel : UIPanelViewRef<APP.PlimmoErrorPanelRef>
         shown = args.FirstOrDefault() as PlimmoErrorPanelParams;
         viewRef.BgImageNetError.SetActive(shown is { NetError: true });
         viewRef.BgImageLoadFailed.SetActive(shown is { NetError: false, LoadFailed: true });
+        MoveToCenter();
     }
 
-    void Reload() => shown?.OnReloadAction?.Invoke();
+    void MoveToCenter()
+    {
+        if (!isInCenter)
+            PersonalHomePageHelper.Center(viewRef.BarContent.Rect);
+        isInCenter = true;
+        viewRef.BatckBtn.SceneObject.SetActive(true);
+    }
 
-    void Leave()
+    /// <summary>Half of a home page covers the rest.</summary>
+    void MoveToTop()
+    {
+        if (!isInCenter)
+            return;
+        isInCenter = false;
+        PersonalHomePageHelper.Top(viewRef.BarContent.Rect);
+        viewRef.BatckBtn.SceneObject.SetActive(false);
+    }
+
+    void OnReload() => shown?.OnReloadAction?.Invoke();
+
+    void InnerClose()
     {
         PlimmoMgr.Instance.StopOpening();
         Close();
@@ -39,7 +61,7 @@ public class PlimmoErrorPanel : UIPanelViewRef<APP.PlimmoErrorPanelRef>
 
     public override bool OnEscape()
     {
-        Leave();
+        InnerClose();
         return true;
     }
 }

@@ -7,12 +7,13 @@ public class EnterPlimmoSceneMsg;
 
 public class EnterPlimmoNearMsg
 {
-    public PosInfo screen = new();
+    /// <summary>Where one looks around, and where one is.</summary>
+    public PosInfo screen = new(), current = new();
 }
 
 public class PosInfo
 {
-    public string Lon = "0", Lat = "0", CountryCode;
+    public string Lon = "0", Lat = "0", CountryCode, GeoCountry, GeoAdministrativeArea, GeoLocality, GeoSubAdministrativeArea, GeoSubLocality, GeoThoroughfare;
 }
 
 public class PlimmoNearRequest

@@ -24,6 +24,14 @@ public static class PlimmoConst
     /// <summary>As long as not even its grade is known.</summary>
     public static readonly Color Unknown = Color.Parse("#EFEAEC");
 
+    /// <summary>In the middle of a card's back.</summary>
+    public static void SetBubbleRectTransform(RectTransform bubble)
+    {
+        bubble.AnchorMin = bubble.AnchorMax = bubble.Pivot = new(0.5f);
+        bubble.AnchoredPosition = default;
+        bubble.LocalScale = System.Numerics.Vector3.One;
+    }
+
     /// <param name="mark">With the grade's letters in it.</param>
     public static void Dress(string rarity, Image ground, Image mark)
     {

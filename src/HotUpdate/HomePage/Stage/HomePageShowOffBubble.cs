@@ -101,9 +101,7 @@ public class HomePageShowOffBubble
         var rect = BubbleGo.Rect;
         if (_creatShowOffBubbleParams.From == FromType.Plimmo)
         {
-            rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);
-            rect.AnchoredPosition = Vector2.Zero;
-            rect.LocalScale = Vector3.One;
+            PlimmoConst.SetBubbleRectTransform(rect);
         }
         else
         {
