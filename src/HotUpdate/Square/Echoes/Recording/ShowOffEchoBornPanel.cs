@@ -9,20 +9,22 @@ namespace KivoroFramework;
 public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
 {
     const string BussinessId = EchoRecordWorld.BussinessId;
-    const float _minPressDuration = 2, _midPressDuration = 5, _maxPressDuration = 15;
+    const float _minPressDuration = 2, _midPressDuration = 5, _maxPressDuration = 15, ForgiveExit = 0.02f, HeldSize = 1.2f;
     const int _volumeSyncInterval = 500;
+    static readonly Color quiet = Color.Parse("#848484"), chosen = Color.Parse("#B6B6B6"), ready = Color.Parse("#0B0B0B");
 
     [Runtime] SquareShowOffInfo _squareShowOffInfo;
     [Runtime] bool isVoice, _isBackToHomePage, _isSend, isRecording, isAsking, hasPressed;
     [Runtime] float _pressDuration;
+    [Runtime] double leftCancelAt;
 
     static EchoRecordWorld World => Game.EchoRecordWorld;
 
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnSpeechCancel.OnSpeechEnter += _ => ShowCancel(true);
-        viewRef.BtnSpeechCancel.OnSpeechExit += _ => ShowCancel(false);
+        viewRef.BtnSpeechCancel.OnSpeechEnter += _ => OnSpeechCancelEnter();
+        viewRef.BtnSpeechCancel.OnSpeechExit += _ => OnSpeechCancelExit();
     }
 
     /// <param name="args">What is answered, and an <see cref="EchoRecordModule.EchoRecordType"/> as a number.</param>
@@ -50,6 +52,7 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
             return;
         }
         viewRef.SpeechCountDownTip.SceneObject.SetActive(false);
+        viewRef.SpeechBtnBg.LocalScale = new(HeldSize);
         ShowCancel(false);
         Life.Hear<SpeechInputSyncInfo>(MsgType.OnSpeechInputSync, said => World.SetTypeWriterText(said.inputText));
         isRecording = true;
@@ -83,11 +86,25 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
             }), "map_showoff_exit_popup_exist", "global_popupbutton_general_center_think");
     }
 
+    void OnSpeechCancelEnter()
+    {
+        SquareVibrateHelper.PlayVibrate();
+        ShowCancel(true);
+    }
+
+    void OnSpeechCancelExit()
+    {
+        leftCancelAt = Time.UnscaledNow;
+        ShowCancel(false);
+    }
+
     void ShowCancel(bool isOver)
     {
         _isBackToHomePage = isOver;
         viewRef.SpeechCancelTip.SetActive(isOver);
         viewRef.SpeechPressTip.SetActive(!isOver && _pressDuration < _midPressDuration);
+        viewRef.SpeechBtnBg.Get<Image>().Color = isOver ? quiet : ready;
+        viewRef.SpeechIdle.Color = isOver ? chosen : Color.White;
         World.SetShowOffWaveEnable(!isOver);
     }
 
@@ -106,13 +123,13 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
         if (_pressDuration >= _midPressDuration)
         {
             viewRef.SpeechPressTip.SetActive(false);
-            viewRef.SpeechCountDownTip.SceneObject.SetActive(true);
+            viewRef.SpeechCountDownTip.SceneObject.SetActive(!_isBackToHomePage);
             viewRef.SpeechCountDownTip.Text = LanguageManager.Instance.GetStringForKey("map_showoff_bottom_note_countdown")
                 .Replace("%s", Math.Max((int)(_maxPressDuration - _pressDuration), 0).ToString());
         }
         if (_pressDuration >= _maxPressDuration)
             OnSpeechUp();
-        else if (isReleased && _isBackToHomePage)
+        else if (isReleased && (_isBackToHomePage || Time.UnscaledNow - leftCancelAt < ForgiveExit))
             OnSpeechCancelUp();
         else if (isReleased && _pressDuration < _minPressDuration)
         {
