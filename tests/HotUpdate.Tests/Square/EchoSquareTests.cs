@@ -100,6 +100,8 @@ public class EchoSquareTests : EchoPagesTest
     [Fact]
     public void The_writer_sees_everybody_who_answered_and_keeps_the_creature_that_they_drew()
     {
+        // Nobody has chosen a movement for it.
+        Allow("ShowOff info error");
         string mine = (string)As(Me, "api/proxy/moments/showoff/publish", new
         {
             show_data = new { final_text = "hello" }, action_data = new { new_version = true },
@@ -126,6 +128,16 @@ public class EchoSquareTests : EchoPagesTest
             Assert.Equal((true, !isSecret), (picture.SceneObject.IsActive, picture.Color == Color.White));
             UIManager.Instance.CloseUI(UIType.EchoSquarePlimmoDetailPanel, null, true);
         }
+        (post, writer) = (mine, Me);
+        Open();
+        Frame(5);
+        var faces = UIManager.Instance.GetUI<KivoroFramework.EchoSquareMainPanel>(UIType.EchoSquareMainPanel).viewRef.AvatarGroup;
+        var shown = Enumerable.Range(0, faces.ChildCount).Select(faces.GetChild).Where(one => one.SceneObject.IsActive).ToList();
+        Assert.Equal(5, shown.Count);
+        Assert.NotEqual(Color.White, shown[0].Find("Headshot").Get<Image>().Color);
+        Assert.Equal(Color.White, shown[1].Find("Headshot").Get<Image>().Color);
+        page.OnExit();
+        Frame(5);
     }
 
     [Fact]

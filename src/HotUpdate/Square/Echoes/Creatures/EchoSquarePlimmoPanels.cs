@@ -22,7 +22,7 @@ public class EchoSquarePlimmoFocusPanel : SquareBasePanel<APP.EchoSquarePlimmoFo
         };
         header.Hide();
         header.ShowTitle(SquareMdu.Model.EchoHostShowOffInfo?.NickName);
-        header.ShowFaces(SquareMdu.Model.LatestProfileList, SquareMdu.Model.EchoTotalNum);
+        header.ShowFaces(SquareMdu.Model.LatestProfileList, SquareMdu.Model.EchoTotalNum, SquareMdu.Model.EchoSquarePlimmoInfo);
         if (CurrentNode?.CurPlimmoInfo is { } creature)
             viewRef.TxtName.Text = NameOf(creature, GetGlimpse(creature));
         Layout.Rebuild(viewRef.NameArea);

@@ -56,15 +56,11 @@ public partial class SquareDataCtr
         }
         if ((!isClickBtnRefreshData || Model.EchoHostShowOffInfo == null) && message.EchoList is [{ } host, ..])
             Model.EchoHostShowOffInfo = host;
-        Model.LatestProfileList = FacesOf(message);
+        Model.LatestProfileList = message.LatestProfileList ?? [];
         if (isClickBtnRefreshData)
             CreateEchoHost(true);
         MergeNewEchoSquareData(message);
     }
-
-    /// <summary>Who answered last, after the creature that they drew.</summary>
-    List<string> FacesOf(NewEchoSquareMsg message) =>
-        [.. new[] { Model.EchoSquarePlimmoInfo?.Image }.Where(face => !string.IsNullOrEmpty(face)), .. message.LatestProfileList ?? []];
 
     public void LoadNewEchoSquareDataFail()
     {
@@ -124,7 +120,7 @@ public partial class SquareDataCtr
         {
             if (!query.IsValid || query.Result is not { EchoList: { } echoes } message || IsEchoSquareDataLoading)
                 return;
-            (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, FacesOf(message));
+            (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, message.LatestProfileList ?? []);
             // Nobody moves while one looks at somebody: they come when one is back.
             if (SquareMdu.BusinessNodeManager.GetCurrentNode() is not EchoSquareWaitInputNode)
                 return;

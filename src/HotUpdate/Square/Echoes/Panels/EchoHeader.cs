@@ -50,7 +50,8 @@ public class EchoHeader
 
     /// <param name="profiles">Another list when they change.</param>
     /// <param name="count">-1 for no number.</param>
-    public void ShowFaces(IEnumerable<string> profiles, int count)
+    /// <param name="creature">That they drew. It comes first, and shows no more of itself than it does elsewhere.</param>
+    public void ShowFaces(IEnumerable<string> profiles, int count, SquarePlimmoInfo creature = null)
     {
         if (profiles == shownFaces && count == shownCount)
             return;
@@ -58,6 +59,12 @@ public class EchoHeader
         var faces = (profiles ?? []).Take(Faces).Where(face => !string.IsNullOrEmpty(face)).ToList();
         made.ForEach(one => EngineObject.Destroy(one));
         made.Clear();
+        if (creature != null)
+        {
+            var place = Make(HeadShot.SceneObject).Transform;
+            EchoSquarePlimmoHelper.Show(
+                creature, EchoSquarePlimmoHelper.GetGlimpse(creature), place.Find("HeadshotBg").Get<Image>(), place.Find("Headshot").Get<Image>());
+        }
         foreach (string face in faces)
         {
             var picture = Make(HeadShot.SceneObject);
@@ -70,7 +77,7 @@ public class EchoHeader
             if (number.Transform.Find("TxtCount")?.Get<Label>() is { } text)
                 text.Text = FormatUtil.Instance.GetNumberFormat(count, true, 0, MostToCount);
         }
-        Groups.SetActive(faces.Count > 0 || count > 0);
+        Groups.SetActive(faces.Count > 0 || count > 0 || creature != null);
         Layout.Rebuild(AvatarGroup);
     }
 

@@ -75,7 +75,7 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
         if (_showOffInfo == null)
             return;
         if (Model.GetEchoSquareDataFinish)
-            _header.ShowFaces(Model.LatestProfileList, Model.EchoTotalNum);
+            _header.ShowFaces(Model.LatestProfileList, Model.EchoTotalNum, Model.EchoSquarePlimmoInfo);
         // Whoever is still on their way speaks when they are there.
         if (_showOffBubble == null)
             MakeBubble();

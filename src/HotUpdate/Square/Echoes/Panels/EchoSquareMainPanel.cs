@@ -56,7 +56,7 @@ public class EchoSquareMainPanel : SquareBasePanel<APP.ShowOffSquareUnselectedPa
         }
         // Others answer meanwhile.
         if (_squareModel.GetEchoSquareDataFinish)
-            _header.ShowFaces(_squareModel.LatestProfileList, _squareModel.EchoTotalNum);
+            _header.ShowFaces(_squareModel.LatestProfileList, _squareModel.EchoTotalNum, _squareModel.EchoSquarePlimmoInfo);
     }
 
     void OnClickRefreshBtn()
