@@ -74,6 +74,7 @@ public class ShowOffSquareFocusNode : SquareFocusNode<EchoListInfo>
     public override void OnPause()
     {
         CurrentShowOffStopVoice();
+        Messenger.Broadcast(MsgType.SquareShowOffShowHead, false);
         base.OnPause();
     }
 

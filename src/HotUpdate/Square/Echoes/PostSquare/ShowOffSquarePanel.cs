@@ -29,6 +29,7 @@ public partial class ShowOffSquarePanel : SquareBasePanel<APP.ShowOffSquarePanel
             if (!Game.EchoRecordWorld.IsOpen)
                 NativeUtil.OpenProfilePage(_showOffInfo.UserId, true, null);
         });
+        Life.Hear<bool>(MsgType.SquareShowOffShowHead, OnShowHead);
         Life.Hear(MsgType.SquareShowOffEcho, SetEchoBar);
         Life.Hear(MsgType.SquareShowOffShowBubbleLocation, ShowLocation);
         viewRef.EchoBar.SceneObject.SetActive(false);
@@ -41,8 +42,7 @@ public partial class ShowOffSquarePanel : SquareBasePanel<APP.ShowOffSquarePanel
         base.SetData(args);
         mdu = args.Length > 0 ? args[0] as SquareMdu : SquareMdu;
         _showOffInfo = args.Length > 1 ? args[1] as EchoListInfo : null;
-        viewRef.AvatarGroup.SetActive(_showOffInfo != null);
-        viewRef.BtnMore.SceneObject.SetActive(_showOffInfo != null);
+        OnShowHead(_showOffInfo != null);
         if (mdu == null || _showOffInfo == null)
             return;
         SetUI();
@@ -55,6 +55,16 @@ public partial class ShowOffSquarePanel : SquareBasePanel<APP.ShowOffSquarePanel
         _showOffInfo.isPlayAudio = true;
         Agent?.PlayShowOffOnce(isPlayAudio);
         SetEchoBar();
+    }
+
+    /// <summary>Who it is, and what they say.</summary>
+    void OnShowHead(bool isShown)
+    {
+        viewRef.AvatarGroup.SetActive(isShown);
+        viewRef.BtnMore.SceneObject.SetActive(isShown);
+        if (!isShown)
+            HideBubble();
+        Messenger.Broadcast(MsgType.SquareShowOffShowBubbleTime, isShown, _showOffInfo?.ShowOffId);
     }
 
     SquareShowOffAgent Agent => mdu.ControllerGroup?.SquareAgentCtr.GetSquareAgent<SquareShowOffAgent>(_showOffInfo.UniqueId);
@@ -88,7 +98,14 @@ public partial class ShowOffSquarePanel : SquareBasePanel<APP.ShowOffSquarePanel
         Layout.Rebuild(viewRef.AvatarGroup.Rect);
     }
 
-    void MakeBubble() => _showOffBubble = SquarePostBubble.Make(mdu, _showOffInfo, Life, isPlaying => Play(!isPlaying));
+    void MakeBubble()
+    {
+        _showOffBubble = SquarePostBubble.Make(mdu, _showOffInfo, Life, isPlaying => Play(!isPlaying));
+        if (IsEchoes && _showOffInfo.ShowData?.activity_info is { } activity)
+            _showOffBubble?.SetActivityTextClick(() => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder()
+                .SetPage(mdu.ControllerGroup.SquareDataCtr.TrackedPage).SetCard("activity_card")
+                .SetParam("activity_name", activity.nameText).SetParam("activity_id", activity.activityId)));
+    }
 
     /// <summary>Whoever was still on their way speaks when they are there.</summary>
     void Update()
