@@ -71,6 +71,23 @@ public class EchoStageTests : EchoPagesTest
         Assert.All([UIType.ShowOffSquarePanel, UIType.ShowOffSquareUnselectedPanel, UIType.ShowOffEchoBornPanel], panel => Assert.Null(UIManager.Instance.GetUI(panel)));
     }
 
+    [Fact]
+    public void Only_a_pinch_that_goes_away_leads_from_the_post_to_everybody()
+    {
+        Open(Answer(Me, "first"));
+        Frame(200);
+        foreach (var (by, screen) in new[] { (1.03f, Node.ShowOffSquareFocusNode), (.97f, Node.ShowOffSquareWaitInputNode) })
+        {
+            for (int i = 0; i < 6; i++)
+                Square.ControllerGroup.SquareCameraCtrl.HandlePinchGesture(by, 0, 0);
+            Square.ControllerGroup.SquareCameraCtrl.HandlePinchEndedGesture();
+            Frame(5);
+            Assert.Equal(screen, Screen);
+        }
+        page.OnExit();
+        Frame(5);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

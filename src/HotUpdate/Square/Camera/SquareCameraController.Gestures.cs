@@ -160,7 +160,7 @@ public partial class SquareCameraController
         var gear = CalculateCamaraGear(_currentParam.Size);
         if (gear == CameraZoomGear.Near && TargetZoomGear != CameraZoomGear.Near)
             gear = CameraZoomGear.Middle;
-        if (gear != CameraZoomGear.Near)
+        if (gear > TargetZoomGear)
             LeaveNear();
         if (broadCastZoomMax)
             Messenger.Broadcast(MsgType.OpenNativeMapFromSquare);
@@ -177,9 +177,11 @@ public partial class SquareCameraController
         return true;
     }
 
+    /// <summary>Whoever was looked at goes out of the middle.</summary>
     void LeaveNear()
     {
-        if (_moveMode == CameraHelper.UpdateMode.Follow)
+        bool isFollowing = _moveMode == CameraHelper.UpdateMode.Follow;
+        if (isFollowing)
         {
             _moveMode = CameraHelper.UpdateMode.Free;
             _followTarget = null;
@@ -187,7 +189,7 @@ public partial class SquareCameraController
             _currentParam.Angle = Vector2.Zero;
             _currentParam.UIOffset = 0;
         }
-        if (TargetZoomGear == CameraZoomGear.Near)
+        if (isFollowing || TargetZoomGear == CameraZoomGear.Near)
             OnExitNearZoomGear?.Invoke();
     }
 

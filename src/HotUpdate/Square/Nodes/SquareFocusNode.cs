@@ -69,6 +69,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         TargetWorldPosition = Agent.View?.RootObject;
         Camera.OnSquareSwiping += OnSquareSwiping;
         Camera.OnSquareEndSwipe += OnSquareEndSwipe;
+        Camera.OnExitNearZoomGear += ClosePanel;
         Camera.BeginFocusToSquareItem(MDataInfo.UniqueId, Gears.Near, 1, false, new(0, PanelShift));
         Controllers.SquareInputCtr.SetCallBack(OnSingleClick, OnDoubleClick, null);
         ShowBubble(false);
@@ -105,6 +106,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         CloseSquareUI(Panel, true);
         Camera.OnSquareSwiping -= OnSquareSwiping;
         Camera.OnSquareEndSwipe -= OnSquareEndSwipe;
+        Camera.OnExitNearZoomGear -= ClosePanel;
         Camera.EndFocusToSquareItem(false, Gears.After);
         Agent = null;
     }
@@ -119,8 +121,16 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
 
     bool OnHandleBack()
     {
-        PopToMapSquareWaitInputNode();
+        ClosePanel();
         return true;
+    }
+
+    /// <summary>Back, and whoever follows the selection hears of it.</summary>
+    public void ClosePanel()
+    {
+        if (SquareMdu.Model.SelectItem.Item is SquareShowOffInfo post)
+            Messenger.Broadcast(MsgType.SquareShowOffUnSelected, post.UniqueId);
+        PopToMapSquareWaitInputNode();
     }
 
     public void PopToMapSquareWaitInputNode() => SquareMdu.BusinessNodeManager.Push(Home, null);

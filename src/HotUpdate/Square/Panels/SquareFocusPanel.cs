@@ -13,7 +13,7 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnReturn.OnClick.Add(Return);
+        viewRef.BtnReturn.OnClick.Add(() => CurrentNode?.PopToMapSquareWaitInputNode());
         viewRef.BtnName.OnClick.Add(() =>
         {
             MapSquareBusinessTrackHelper.ClickAvatarAreaBtn(false, DataManager.IsMe(_showOffInfo.UserId), _showOffInfo.UserId);
@@ -39,13 +39,8 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
     {
         base.SetData(args);
         var camera = SquareMdu.ControllerGroup.SquareCameraCtrl;
-        camera.OnExitNearZoomGear += Return;
         camera.OnSquareFocusAvatarEnd += ShowBubble;
-        Life.OnEnd(() =>
-        {
-            camera.OnExitNearZoomGear -= Return;
-            camera.OnSquareFocusAvatarEnd -= ShowBubble;
-        });
+        Life.OnEnd(() => camera.OnSquareFocusAvatarEnd -= ShowBubble);
         _showOffInfo = CurrentNode?.MDataInfo;
         if (_showOffInfo is not { } post)
         {
@@ -113,8 +108,6 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
             .Replace("%s", count > MostEchoes ? MostEchoes + "+" : count.ToString());
         viewRef.EchoButton.SceneObject.SetActive(count > 0 && DataManager.IsMe(_showOffInfo.UserId));
     }
-
-    void Return() => CurrentNode?.PopToMapSquareWaitInputNode();
 
     /// <summary>The person, and with them what they said here.</summary>
     void Report()

@@ -8,7 +8,7 @@ public class SquareUserFocusPanel : SquareBasePanel<APP.SquareUserFocusPanelRef,
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnReturn.OnClick.Add(Return);
+        viewRef.BtnReturn.OnClick.Add(() => CurrentNode?.PopToMapSquareWaitInputNode());
         viewRef.BtnName.OnClick.Add(() =>
         {
             MapSquareBusinessTrackHelper.ClickAvatarAreaBtn(true, DataManager.IsMe(_squareUserInfo.UserId), _squareUserInfo.UserId);
@@ -24,9 +24,6 @@ public class SquareUserFocusPanel : SquareBasePanel<APP.SquareUserFocusPanelRef,
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        var camera = SquareMdu.ControllerGroup.SquareCameraCtrl;
-        camera.OnExitNearZoomGear += Return;
-        Life.OnEnd(() => camera.OnExitNearZoomGear -= Return);
         _squareUserInfo = CurrentNode?.MDataInfo;
         if (_squareUserInfo is not { } user)
         {
@@ -53,8 +50,6 @@ public class SquareUserFocusPanel : SquareBasePanel<APP.SquareUserFocusPanelRef,
             Post = new() { ShowOffId = "", UserId = user.UserId, NickName = user.NickName, Profile = user.Profile },
         }.Show(viewRef.Bg);
     }
-
-    void Return() => CurrentNode?.PopToMapSquareWaitInputNode();
 
     void Report()
     {
