@@ -124,7 +124,7 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
     {
         _isBubbleNeedClose = false;
         CurrentShowingActivityId = isCampaign ? notice.activity_id ?? "" : "";
-        tabCommonBubble.ReInit(notice.icon_url, isCampaign ? OnActivityBubbleClicked : null, Close);
+        tabCommonBubble.ReInit(notice.icon_url, isCampaign ? OnActivityBubbleClicked : null, Close, isCampaign ? notice.style_url : "");
         tabCommonBubble.ShowBubble(notice.bubble_text);
         SharePreference.SaveBoolean(ShownToday(notice), true);
         if (isCampaign)
@@ -162,7 +162,7 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
         (CurrentShowingActivityId, isQuestionOpen) = (question.activity_id ?? "", true);
         tabQuestionBubble.ShowBubble(new(
             _needShowNewUserTips, OnActivityBubbleClicked, Close, OnRefreshImageClicked, question.icon_url, question.bubble_title, question.bubble_content, question.bubble_title_color,
-            question.bubble_mid_circle_color));
+            question.bubble_mid_circle_color, question.bubble_background_url));
         if (_needShowNewUserTips)
             BusinessTrackHelper.ViewCard(Card("newuser_reg_success").SetActionID("guide_bubble"));
         else

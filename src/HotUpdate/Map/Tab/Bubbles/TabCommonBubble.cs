@@ -25,9 +25,11 @@ public class TabCommonBubble : Behaviour
     }
 
     /// <param name="icon">The address of its picture; empty for none.</param>
-    public void ReInit(string icon, Action onClicked, Action onClosed)
+    /// <param name="background">Another picture, for all behind the line.</param>
+    public void ReInit(string icon, Action onClicked, Action onClosed, string background = "")
     {
         (clicked, closed) = (onClicked, onClosed);
+        _ = bubbleBgGo.Get<Image>().LoadImageFromUrlAsync(background, isShowDefaultImage: false);
         SetIconAnim(0);
         bubbleIconImage.SceneObject.SetActive(!string.IsNullOrEmpty(icon));
         if (!string.IsNullOrEmpty(icon))

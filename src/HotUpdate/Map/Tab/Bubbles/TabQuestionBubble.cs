@@ -9,7 +9,8 @@ public class TabQuestionBubble : Behaviour
     const float ShowSeconds = 0.5f, TurnSeconds = 1;
 
     public record BubbleInitData(
-        bool IsNewUser, Action OnBubbleClicked, Action OnCloseImageClicked, Func<bool> OnRefreshImageClicked, string CustomIcon, string TittleKey, string ContentKey, string TittleBgColor, string MidCricleColor);
+        bool IsNewUser, Action OnBubbleClicked, Action OnCloseImageClicked, Func<bool> OnRefreshImageClicked, string CustomIcon, string TittleKey, string ContentKey, string TittleBgColor, string MidCricleColor,
+        string CustomBg);
 
     public SceneObject bg;
     public Image tittleBg, tittleIcon;
@@ -41,6 +42,7 @@ public class TabQuestionBubble : Behaviour
         tittleBg.Color = Color.TryParse(question.TittleBgColor, out var colour) ? colour : Color.White;
         if (Color.TryParse(question.MidCricleColor, out var paper))
             bg.Get<Image>().Color = paper;
+        _ = bg.Get<Image>().LoadImageFromUrlAsync(question.CustomBg, isShowDefaultImage: false);
         tittleIcon.SceneObject.SetActive(!string.IsNullOrEmpty(question.CustomIcon));
         if (!string.IsNullOrEmpty(question.CustomIcon))
             _ = tittleIcon.LoadImageFromUrlAsync(question.CustomIcon);
