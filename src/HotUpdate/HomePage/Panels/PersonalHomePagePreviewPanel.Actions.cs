@@ -245,4 +245,21 @@ public partial class PersonalHomePagePreviewPanel
                 CurrentShowOff?.Userid ?? "");
         NativeUtil.OpenProfilePage(UserId, true, null);
     }
+
+    /// <summary>Over the page, not instead of it.</summary>
+    public void OnClickHeadPortrait()
+    {
+        NativeUtil.OpenProfilePage(UserId, false, null);
+        Count("head");
+    }
+
+    /// <summary>What others wrote shows, or hides.</summary>
+    public void OnClickHistoryCommentBtn()
+    {
+        bool isShown = !Views.HistoryCommentShow;
+        Views.HistoryCommentShow = true;
+        SetBarActive(isShown);
+        Views.HistoryCommentShow = isShown;
+        PersonalHomePageUIBuryPoint.BuryPointClickWidgetBoopDetail("history_like_comment");
+    }
 }
