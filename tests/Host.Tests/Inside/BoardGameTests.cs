@@ -92,6 +92,21 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_rude_at_the_board_is_asked_to_be_kind_and_nobody_else()
+    {
+        var room = Ask<Api.ApiRoomGameCreate.Response>(Rooms + "create", new Api.ApiRoomGameCreate.Request()).RoomInfo;
+        bool IsWarned(string words)
+        {
+            told.Clear();
+            phone.Ask("phone/group/send", new JObject { ["group"] = room.Gid, ["kind"] = "RC:TxtMsg", ["content"] = new JObject { ["content"] = words } });
+            phone.Run(0.3);
+            return Last<Api.IMRoomGameSpeechWarning.IMRoomGameSpeechWarningMsg>() != null;
+        }
+        Assert.All(["You’re such an idiot!", "shut up", "你这个笨蛋"], words => Assert.True(IsWarned(words), words));
+        Assert.All(["What a stupid dice", "Will you lose again? Haha", "我真笨"], words => Assert.False(IsWarned(words), words));
+    }
+
+    [Fact]
     public void Who_closed_the_program_gets_back_into_the_round()
     {
         Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());

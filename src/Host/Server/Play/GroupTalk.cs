@@ -22,6 +22,7 @@ public sealed class GroupTalk(ServerTools tools)
         public Func<IEnumerable<string>> People;
         public Func<string, string, bool> Hears;
         public Func<string, int> Voice;
+        public Action<string, string> Spoken;
         public readonly Queue<(JObject Message, List<string> To)> Said = new();
         public long Version;
     }
@@ -30,10 +31,11 @@ public sealed class GroupTalk(ServerTools tools)
     /// <param name="people">Who is there, asked at each line.</param>
     /// <param name="hears">Whether the first wants to hear the second; nobody is deaf to themselves.</param>
     /// <param name="voice">Where one talks aloud: the timbre in which somebody's lines are said.</param>
-    public void Open(string group, Func<IEnumerable<string>> people, Func<string, string, bool> hears = null, Func<string, int> voice = null)
+    /// <param name="spoken">Is told who has written what, after the others.</param>
+    public void Open(string group, Func<IEnumerable<string>> people, Func<string, string, bool> hears = null, Func<string, int> voice = null, Action<string, string> spoken = null)
     {
         if (!groups.TryGetValue(group, out var talk)) groups.Add(group, talk = new Group());
-        (talk.People, talk.Hears, talk.Voice) = (people, hears, voice);
+        (talk.People, talk.Hears, talk.Voice, talk.Spoken) = (people, hears, voice, spoken);
     }
 
     public void Close(string group) => groups.Remove(group);
@@ -75,6 +77,7 @@ public sealed class GroupTalk(ServerTools tools)
         talk.Said.Enqueue((message, people));
         if (talk.Said.Count > Remembered) talk.Said.Dequeue();
         foreach (var user in people) tools.Push(user, new Push.Call("UnityIM", "AllType", message.DeepClone()));
+        if (kind == Records.MessageKind.Text) talk.Spoken?.Invoke(sender, content.Get("content", ""));
         return message;
     }
 

@@ -1,7 +1,7 @@
 namespace Host.Server.Play;
 
 /// <summary>What has happened in a room where people play. Who returned was there all the time, but their phone wants to know how all stands.</summary>
-public enum RoomEvent { Opened, Came, Returned, Left, SentAway, Seated, StoodUp, Ready, Microphone, Silenced, Data, Owner, Invited, Renamed, Phase, Closed, SwapAsked, Game }
+public enum RoomEvent { Opened, Came, Returned, Left, SentAway, Seated, StoodUp, Ready, Microphone, Silenced, Data, Owner, Invited, Renamed, Phase, Closed, SwapAsked, Game, Rude }
 
 /// <summary>
 /// The rules of one game, and what its players are told. Write it as an <see cref="IServerArea"/>, too: the server finds it, and

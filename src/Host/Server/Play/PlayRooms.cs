@@ -298,7 +298,11 @@ public sealed class PlayRooms
     }
 
     void OpenTalk(PlayRoom room) => talk.Open(room.Group, () => room.Members.Select(member => member.User),
-        (listener, speaker) => room.Of(speaker)?.IsSilenced != true && room.Of(listener)?.Deaf.Contains(speaker) != true);
+        (listener, speaker) => room.Of(speaker)?.IsSilenced != true && room.Of(listener)?.Deaf.Contains(speaker) != true,
+        spoken: (speaker, words) =>
+        {
+            if (Manners.IsRude(words)) games[room.Kind].Hear(room, RoomEvent.Rude, speaker);
+        });
 
     void Tell(PlayRoom room, RoomEvent what, string user)
     {

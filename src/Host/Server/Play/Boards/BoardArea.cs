@@ -205,6 +205,9 @@ sealed partial class BoardArea : IServerArea, IPlay
             case RoomEvent.Silenced:
                 TellOne(user, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameUserBan.IMRoomGameUserBanMsg { BanState = room.Of(user).IsSilenced });
                 break;
+            case RoomEvent.Rude:
+                TellOne(user, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameSpeechWarning.IMRoomGameSpeechWarningMsg());
+                break;
             case RoomEvent.Owner:
                 TellStatus(room);
                 break;
