@@ -5,7 +5,7 @@ using KivoroGame;
 /// <summary>What one of the players says: in words, or as a wave that is as high as the voice is loud.</summary>
 public class LudoChatBubble : Behaviour
 {
-    const float Beside = 96, Edge = 20, Growing = .2f, Quiet = .4f, Louder = 3;
+    const float Beside = 96, Edge = 20, Growing = .2f, Quiet = .4f, Louder = 3, NameAbove = 8;
 
     public AutoResizeTextBox TextBubble;
     public Label TextNameSize;
@@ -13,7 +13,7 @@ public class LudoChatBubble : Behaviour
     public RectTransform VoiceBubble, Wave1;
 
     /// <summary>Where words end, from the middle in heights of the picture: above the pawn's name, or between its feet and an open pocket.</summary>
-    const float AbovePawn = .215f, BelowPawn = -.245f;
+    const float AbovePawn = .172f, BelowPawn = -.245f;
 
     Transform head;
     Camera view;
@@ -82,6 +82,7 @@ public class LudoChatBubble : Behaviour
         if (!canvas.ScreenToLocal(new(screen.X, screen.Y), out var local))
             return;
         var box = TextBubble.SceneObject.ActiveSelf ? TextBubble.rectTransform : VoiceBubble;
+        NameBg.Rect.AnchoredPosition = new(0, box.Rect.Height / 2 + NameAbove);
         float half = box.Rect.Width / 2, most = Math.Max(0, canvas.Rect.Width / 2 - half - Edge);
         Transform.LocalPosition = new(Math.Clamp(local.X - side * (Beside + half), -most, most), canvas.Rect.Height * (isAbove ? AbovePawn : BelowPawn) + box.Rect.Height / 2, 0);
     }
