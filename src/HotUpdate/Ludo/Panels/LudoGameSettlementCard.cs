@@ -38,7 +38,7 @@ public class LudoGameSettlementCard : Behaviour
     }
 
     static readonly Color[] slotColorDic = [.. new[] { 0, 1, 2, 3 }.Select(seat => Color.Parse(((LudoPlatformMgr.PlayerId)seat).GetHtmlString()))];
-    static readonly Color liked = Color.Parse("#F2776B"), followed = Color.Parse("#7CCDB2"), plain = Color.Parse("#F6EFEA"), ink = Color.Parse("#3B2A3A");
+    static readonly Color liked = Color.Parse("#F2776B"), mutual = Color.Parse("#FFD45E"), followed = Color.Parse("#7CCDB2"), plain = Color.Parse("#F6EFEA"), ink = Color.Parse("#3B2A3A");
     static readonly string[] medals = ["🥇", "🥈", "🥉", "🍀"];
 
     public Label NumTxt, NameTxt, TitleContent;
@@ -47,6 +47,9 @@ public class LudoGameSettlementCard : Behaviour
 
     /// <summary>Hearts for two who like each other, instead of one.</summary>
     public SceneObject LikeEachOtherImg, FirstGetIcon;
+
+    /// <summary>Stands where others have their buttons.</summary>
+    public SceneObject MeTag;
 
     public Button LikeBtn, FollowBtn, Tips;
 
@@ -76,6 +79,7 @@ public class LudoGameSettlementCard : Behaviour
     {
         (NameBg.Color, NameTxt.Text, Medal.Text) = (ColourOf(cardData.slotInex), TextLooks.Plain(cardData.name), medals[cardData.rank - 1]);
         (isLike, isFollows) = (cardData.isLike, cardData.followRelation == 1);
+        MeTag.SetActive(cardData.isMe);
         LikeBtn.SceneObject.SetActive(!cardData.isMe);
         FollowBtn.SceneObject.SetActive(!cardData.isMe && !cardData.isBot);
         RefreshLikeIcon(cardData.isLikeEachOther);
@@ -131,8 +135,8 @@ public class LudoGameSettlementCard : Behaviour
 
     public void RefreshLikeIcon(bool isLikeEachOther)
     {
-        LikeBtn.Get<Image>().Color = isLike ? liked : plain;
-        LikeImg.Color = NumTxt.Color = isLike ? Color.White : ink;
+        LikeBtn.Get<Image>().Color = isLikeEachOther ? mutual : isLike ? liked : plain;
+        LikeImg.Color = NumTxt.Color = isLike && !isLikeEachOther ? Color.White : ink;
         LikeEachOtherImg.SetActive(isLikeEachOther);
         LikeImg.SceneObject.SetActive(!isLikeEachOther);
     }

@@ -13,7 +13,7 @@ namespace KivoroFramework;
 public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, LudoRoomPrepareNode>
 {
     const int SeatInterval = 5000, ButtonInterval = 3000;
-    const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f, TipsPlace = 486;
+    const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f, TipsPlace = 486, BelowButton = 250;
 
     static readonly Color open = Color.Parse("#FFFFFF"), speaking = Color.Parse("#F2776B"), ink = Color.Parse("#3B2A3A");
 
@@ -168,7 +168,13 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     void MuteAudioEvent(JToken body) => OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false);
 
     /// <summary>The phone's own bar takes the place.</summary>
-    void OnKeyboardAndInputBarHeight(JToken body) => viewRef.BtnInput.Transform.Parent.SceneObject.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1);
+    void OnKeyboardAndInputBarHeight(JToken body)
+    {
+        int height = (int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0;
+        viewRef.BtnInput.Transform.Parent.SceneObject.SetActive(height < 1);
+        // In a wide window it reaches up to the button.
+        viewRef.BtnStart.Transform.Parent.SceneObject.SetActive(height * ((RectTransform)Transform).Rect.Height / Screen.Height < BelowButton);
+    }
 
     void OnWarningUserBan(IMRoomGameUserBanMsg ban)
     {

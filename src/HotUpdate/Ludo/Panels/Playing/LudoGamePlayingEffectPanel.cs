@@ -32,12 +32,13 @@ public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffec
         life.Hear(MsgType.LudoUpdatePlayerPropEnd, OnLudoUpdatePlayerPropEnd);
         life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, OnLudoUpdatePlayerGetPropAnimStart);
         life.Hear<bool>(MsgType.LudoUpdateDiceTipVisible, OnLudoUpdateDiceTipVisible);
-        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff, (isShown, pawn, number) => ShowNumber(isShown, pawn, number, false, false));
-        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Move, (isShown, pawn, number) => ShowNumber(isShown, pawn, number, false, true));
-        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Back, (isShown, pawn, number) => ShowNumber(isShown, pawn, number, true, false));
+        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff, (isShown, pawn, number) => OnShowDiceNum(isShown, pawn, number));
+        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Move, (isShown, pawn, number) => OnShowDiceNum(isShown, pawn, number, isMoving: true));
+        life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Back, (isShown, pawn, number) => OnShowDiceNum(isShown, pawn, number, isBack: true));
     }
 
-    static void ShowNumber(bool isShown, Transform pawn, int number, bool isBack, bool isMoving) => LdCore.Instance.diceController?.PlayDiceNumberVFX(pawn, isShown ? number : -1, isBack, isMoving);
+    static void OnShowDiceNum(bool isShown, Transform pawn, int number, bool isBack = false, bool isMoving = false) =>
+        LdCore.Instance.diceController?.PlayDiceNumberVFX(pawn, isShown ? number : -1, isBack, isMoving);
 
     UIPropElement Plate(int number)
     {

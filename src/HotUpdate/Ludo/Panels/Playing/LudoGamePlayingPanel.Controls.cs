@@ -133,6 +133,13 @@ public partial class LudoGamePlayingPanel
     void MoveActionDialog(bool isInScreen)
     {
         viewRef.LudoGameActionDialog.MoveActionDialog(isInScreen);
-        viewRef.ActionBtn.Get<Image>().Color = isInScreen ? Color.Parse("#FFD45E") : silent;
+        ChangeImage(isInScreen);
+    }
+
+    void ChangeImage(bool isExpand)
+    {
+        var button = viewRef.ActionBtn.Transform;
+        button.Find("Sign").SceneObject.SetActive(!isExpand);
+        button.Find("Close").SceneObject.SetActive(isExpand);
     }
 }
