@@ -13,6 +13,9 @@ public static class AvatarClips
 {
     public const string Source = "content/animation", Folder = "Assets/GameRes/Animation/Avatar";
 
+    /// <summary>Behind the name of a clip: the same for whoever stands on the other side.</summary>
+    public const string Mirrored = "_mirrored";
+
     public static string BodyPath(string name) => $"{Folder}/{name}.anim";
     public static string FacePath(string name) => $"{Folder}/{name}_face.anim";
 

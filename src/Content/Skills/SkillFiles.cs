@@ -50,7 +50,7 @@ public sealed class SkillFiles : Step
         var framings = skills.SelectMany(s => s.Nodes).Select(n => n.Clip).Distinct().AsParallel().ToDictionary(name => name, name => new Framing(clips[name]));
         foreach (var skill in skills)
         {
-            Add(stage, skill, n => clips[n.Clip].Length, extras);
+            Add(stage, skill, clips, extras);
             foreach (var node in skill.Nodes)
                 AddRows(stage, skill, node, clips[node.Clip], framings[node.Clip], ++row);
         }
@@ -94,11 +94,11 @@ public sealed class SkillFiles : Step
 
     static string Graph(SkillDraft skill) => skill.Id + "_graph";
 
-    static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length, Extras extras)
+    static void Add(Stage stage, SkillDraft skill, Dictionary<string, ClipDraft> clips, Extras extras)
     {
         string path = $"{Folder}/{skill.Id}.prefab";
         bool lies = skill.Nodes[0].Clip is "lie" or "sleep";
-        var template = SkillTemplate.Of(skill, length, extras);
+        var template = SkillTemplate.Of(skill, Length, extras, clips.ContainsKey);
         // In a room it is a thing, which needs a collider; a flat one, so that fingers find the avatar.
         if (skill.Card?.Menu.StartsWith("room_status") == true)
             template["components"] = new JArray(SkillTemplate.Part("BoxCollider", ("Center", new JArray(0, .02f, 0)), ("Size", new JArray(1, .04f, 1))));
@@ -130,8 +130,10 @@ public sealed class SkillFiles : Step
                         Nodes = [.. skill.Nodes.Select(n => new NodeData { NodeName = n.Name, NodeId = n.Id, NextNode = n.Next, LoopCount = n.Times, Timeline = n.Id })],
                     },
                 ],
-                NodeDurations = skill.Nodes.ToDictionary(n => n.Id, length),
+                NodeDurations = skill.Nodes.ToDictionary(n => n.Id, Length),
             },
         });
+
+        float Length(NodeDraft node) => clips[node.Clip].Length;
     }
 }

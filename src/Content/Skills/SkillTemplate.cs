@@ -8,19 +8,27 @@ namespace Content.Skills;
 /// <summary>The tree that the program plays: below "Timelines" a skill for each node, with a track for the body and one for the face.</summary>
 static class SkillTemplate
 {
-    public static JObject Of(SkillDraft skill, Func<NodeDraft, float> length, Extras extras) => Node(
+    /// <param name="hasClip">Null for an animation that is never asked to be mirrored.</param>
+    public static JObject Of(SkillDraft skill, Func<NodeDraft, float> length, Extras extras, Func<string, bool> hasClip = null) => Node(
         skill.Id, null,
-        Node("Timelines", null, [.. skill.Nodes.Select(n => Node(n.Id, Part("Skill", ("duration", length(n))), extras.Unit(n) is { } scene ? [Unit(skill, n), scene] : [Unit(skill, n)]))]),
+        Node("Timelines", null, [.. skill.Nodes.Select(n => Node(n.Id, Part("Skill", ("duration", length(n))), extras.Unit(n) is { } scene ? [Unit(skill, n, hasClip), scene] : [Unit(skill, n, hasClip)]))]),
         Node("Statics", null),
         Node("Handles", null));
 
-    static JObject Unit(SkillDraft skill, NodeDraft node)
+    static JObject Unit(SkillDraft skill, NodeDraft node, Func<string, bool> hasClip)
     {
-        var body = Track("body", AvatarClips.BodyPath(node.Clip));
-        return Node("Avatar", Part("SkillUnitAvatar"), skill.Kind.HasFace ? [body, Track("face", AvatarClips.FacePath(node.Clip))] : [body]);
+        string mirrored = hasClip?.Invoke(node.Clip + AvatarClips.Mirrored) == true ? node.Clip + AvatarClips.Mirrored : null;
+        var body = Track("body", AvatarClips.BodyPath(node.Clip), mirrored == null ? null : AvatarClips.BodyPath(mirrored));
+        return Node("Avatar", Part("SkillUnitAvatar"), skill.Kind.HasFace ? [body, Track("face", AvatarClips.FacePath(node.Clip), mirrored == null ? null : AvatarClips.FacePath(mirrored))] : [body]);
     }
 
-    static JObject Track(string name, string clip) => Node(name, Part("SkillTrackAnimation"), Node("play", Part("SkillEventPlayAnimation", ("clip", clip))));
+    static JObject Track(string name, string clip, string mirrored)
+    {
+        var play = Part("SkillEventPlayAnimation", ("clip", clip));
+        if (mirrored != null)
+            play["mirrorClip"] = mirrored;
+        return Node(name, Part("SkillTrackAnimation"), Node("play", play));
+    }
 
     public static JObject Node(string name, JObject component, params JObject[] children)
     {

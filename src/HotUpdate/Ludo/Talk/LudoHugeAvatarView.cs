@@ -102,7 +102,8 @@ public class LudoHugeAvatarView
         arrived();
     }
 
-    void Play() => ShowOffUtility.AvatarPlay(_avatar, asset, string.IsNullOrEmpty(node) ? "0" : node, false, null, null, false, false, () => IsShown, null);
+    /// <summary>With the hand that is in the picture.</summary>
+    void Play() => ShowOffUtility.AvatarPlay(_avatar, asset, string.IsNullOrEmpty(node) ? "0" : node, false, null, null, false, false, () => IsShown, null, isMirror: side < 0);
 
     Tween Turn(float to)
     {

@@ -15,6 +15,9 @@ public partial class ShowOffSkillData
     public float switchTime;
     public int loopCount;
     public SequenceSkillType type;
+
+    /// <summary>Left for right, where the animation has both.</summary>
+    public bool isMirror;
     public SequenceSkillState state = SequenceSkillState.Active;
 
     /// <summary>A voice's <see cref="VoiceIntensity"/>, or the <see cref="PhotoParams"/> of a photo.</summary>
@@ -161,7 +164,7 @@ public partial class ShowOffSkillData
         if (completeCallback == null || ShowOffUtility.ProcessSkillLayerAndMask(this, node).IsZero)
             return;
         Skills.PlaySkillTimeline(nodeId, loopCount: !showOffSequence.isLoop ? 1 : CalIsLoop() ? 0 : loopCount, blendTime: Blend, checkDressComplete: false,
-            isMainData: type == SequenceSkillType.Resident && m_isMainData);
+            isMirror: isMirror, isMainData: type == SequenceSkillType.Resident && m_isMainData);
         invokeTimeData.Start(seconds, completeCallback);
         Player.BindResidentAction(assetId, type == SequenceSkillType.Prop, m_nSeatIndex, owner1 as ET_Avatar);
         if (layer != "Default" && node.skill != null)

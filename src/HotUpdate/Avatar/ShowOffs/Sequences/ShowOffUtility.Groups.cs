@@ -52,11 +52,13 @@ public static partial class ShowOffUtility
 
     /// <summary>One animation as a show-off of its own.</summary>
     /// <param name="isWanted">Asked when it has loaded: something else may play by then.</param>
+    /// <param name="isMirror">Left for right, where the animation has both.</param>
     public static void AvatarPlay(
         ET_Entity owner, string assetId, string nodeId, bool isClear, Action loadComplete, Action playComplete, bool isHideProp, bool isMuted = true,
-        Func<bool> isWanted = null, Action failed = null)
+        Func<bool> isWanted = null, Action failed = null, bool isMirror = false)
     {
         var sequence = Single(assetId, nodeId, loopCount: 0);
+        sequence.GetSkillDataList()[0].isMirror = isMirror;
         var player = PlayerOf(owner);
         player.PreLoad(sequence, "", _ =>
         {
