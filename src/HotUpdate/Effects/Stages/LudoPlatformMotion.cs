@@ -18,6 +18,9 @@ public class LudoPlatformMotion : Behaviour
 
     [Runtime] public bool isRotating, isCameraCtrl = true;
 
+    /// <summary>How much of the choice has been shown, 0 to 1; 0 before it.</summary>
+    public float PickProgress => _animator != null && _animator.GetState() is var state && state.Is(animName) ? state.NormalizedTime : 0;
+
     public event Action OnPickFinish, OnAnimStart, OnAnimEnd;
 
     Animator _animator;

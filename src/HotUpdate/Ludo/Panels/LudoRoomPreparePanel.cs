@@ -221,7 +221,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
             button.SceneObject.SetActive(false);
         Tips.ShowTipP2(Text("ludo_gamepage_top_tip_decidingfirst"));
         _ludoPrepareHeadshotAnim = SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>();
-        _ludoPrepareHeadshotAnim.Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], _avatarStateItems.Keys.ToList().IndexOf(seat));
+        _ludoPrepareHeadshotAnim.Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], _avatarStateItems.Keys.ToList().IndexOf(seat), LudoMdu.LudoPlatformMgr.PlatformMotion);
     }
 
     void OnEndRotate(int seat)

@@ -46,6 +46,9 @@ public partial class LudoPlatformMgr : MgrBase, SceneInput.ISceneInputHandler
     public IReadOnlyList<string> PlayerAnimAssetIdList => _playerAnimAssetIdList;
     public Camera MainCamera => _platformView.Alive()?.PlatformCamera ?? _prepareScene.mainCamera;
 
+    /// <summary>Null without a platform.</summary>
+    public LudoPlatformMotion PlatformMotion => _platformView.Alive()?.PlatformMotion;
+
     protected override void DoStart()
     {
         base.DoStart();

@@ -23,6 +23,9 @@ public class LudoPlatformView : Behaviour
     /// <summary>From then on nobody turns it by hand any more.</summary>
     public bool IsFinalRotateStarted { get; private set; }
 
+    /// <summary>Null without a model.</summary>
+    public LudoPlatformMotion PlatformMotion => _platformMotion.Alive();
+
     /// <summary>Null when the model brings none.</summary>
     public Camera PlatformCamera { get; private set; }
 
