@@ -10,7 +10,7 @@ namespace KivoroGame;
 public partial class LdCharacter
 {
     const float playerSpeed = 4, playerDodgeSpeed = 1.5f, playeFlySpeed = 1.2f, playerJumpSpeed = .4f, playerBeatSpeed = .8f, minDisFly = 1.15f, durationFantan = 1.2f, heightFantan = 1.5f,
-        JumpHeight = 1.1f, FlightHeight = 1.6f;
+        JumpHeight = 1.1f, FlightHeight = 1, Rising = 1.2f, Nearer = .25f, BlowSeconds = 1.3f;
 
     /// <summary>How near one sees somebody who has come home.</summary>
     const float Homecoming = 5;
@@ -55,6 +55,21 @@ public partial class LdCharacter
         return Go(back.Position, playerSpeed);
     }
 
+    /// <summary>Straight there, above all that lies between.</summary>
+    /// <param name="near">Somebody stands there: so near is near enough.</param>
+    async Task Glide(Vector3 to, float near)
+    {
+        var from = Body.Position;
+        float far = Vector3.Distance(from, to);
+        for (float gone = 0, all = MathF.Max(far - near, .1f); gone < all;)
+        {
+            await NextFrame();
+            gone = MathF.Min(gone + playeFlySpeed * Time.Delta, all);
+            float high = Math.Clamp(MathF.Min(gone, all - gone) / Rising, 0, 1);
+            Body.Position = Vector3.Lerp(from, to, gone / MathF.Max(far, all)) + Vector3.UnitY * (FlightHeight * high * high * (3 - 2 * high));
+        }
+    }
+
     async Task Go(Vector3 to, float speed)
     {
         for (var left = to - Body.Position; left.LengthSquared() > 1e-10f; left = to - Body.Position)
@@ -67,14 +82,13 @@ public partial class LdCharacter
         }
     }
 
-    /// <param name="until">How much of the way; somebody may stand at its end.</param>
-    async Task Arc(Vector3 to, float seconds, float height, float until = 1)
+    async Task Arc(Vector3 to, float seconds, float height)
     {
         var from = Body.Position;
-        for (float t = 0; t < until;)
+        for (float t = 0; t < 1;)
         {
             await NextFrame();
-            t = MathF.Min(t + Time.Delta / seconds, until);
+            t = MathF.Min(t + Time.Delta / seconds, 1);
             Body.Position = Vector3.Lerp(from, to, t) + Vector3.UnitY * (4 * height * t * (1 - t));
         }
     }
@@ -112,10 +126,9 @@ public partial class LdCharacter
         core.CharacterMgr.PlayJumpTipFx(CurMapCom.Position, target.Position);
         LookAt(target.Position);
         Play(AnimState.anim_fly, true);
-        core.Sound("sound_flying_through_clouds");
+        core.Sound("sound_flying_walk");
         StandOn(target);
-        float far = MathF.Max(Vector3.Distance(Body.Position, target.Position), .1f);
-        await Arc(target.Position, MathF.Max(far / playeFlySpeed, .5f), FlightHeight, kill == null ? 1 : MathF.Max(1 - minDisFly / far, .1f));
+        await Glide(target.Position, kill == null ? 0 : minDisFly);
         core.CharacterMgr.StopJumpTipFx();
         if (kill != null)
             await core.FuncPlayerKillByWalk(kill, target, false);
@@ -151,7 +164,9 @@ public partial class LdCharacter
             Play(AnimState.anim_beat);
             victim.Play(AnimState.anim_bebeat);
             core.Sound("sound_flying_step_player");
-            await core.Show.Wait(1300);
+            if (space != null)
+                Float(Vector3.Lerp(Body.Position, space.Position, Nearer), BlowSeconds);
+            await core.Show.Wait((int)(BlowSeconds * 1000));
         }
         core.Map.SetFinalScreenFx(false);
         var story = ShowCollider(victim, this, "250224131334102400012310", "6230010110", "6230010210");
