@@ -1,12 +1,13 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 namespace KivoroGame;
 
 // What pawns hold: one of each kind, as large as nothing while nobody has it in their hand.
 public partial class LdCharacterMgr
 {
-    const float InHand = .55f, Grows = .4f, Shrinks = .2f;
+    const float InHand = .55f, Grows = .4f, Shrinks = .2f, Chest = 1.3f, Thrown = 2;
 
     readonly Dictionary<int, SceneObject> dicItemIdPropGo = [];
     readonly Dictionary<int, Transform> dicItemIdPropFollow = [];
@@ -43,6 +44,17 @@ public partial class LdCharacterMgr
             return;
         held.Transform.KillTweens();
         held.Transform.TweenScale(InHand, Grows).SetEase(Ease.OutBack);
+    }
+
+    /// <summary>Out of the hand that has it, over to somebody.</summary>
+    public void FlyProp(int prop, LdCharacter to, float seconds)
+    {
+        dicItemIdPropFollow[prop] = null;
+        if (!dicItemIdPropGo.TryGetValue(prop, out var held))
+            return;
+        var (from, thing) = (held.Transform.Position, held.Transform);
+        Tween.Between(0f, 1f, seconds, t =>
+            thing.Position = Vector3.Lerp(from, to.Avatar.Transform.Position + Vector3.UnitY * Chest, t) + Vector3.UnitY * (4 * Thrown * t * (1 - t))).SetEase(Ease.InOutSine).SetTarget(thing);
     }
 
     /// <param name="prop">0 for all.</param>

@@ -5,7 +5,8 @@ namespace KivoroGame;
 /// <summary>What somebody had, another one has now.</summary>
 public class LdSkillSteal(LdCore core, LdSkillData data) : LdSkill(core, data)
 {
-    const int Beckons = 1500, Misses = 2400, Shows = 1800;
+    const int Beckons = 1500, Seen = 800, Misses = 1600, Shows = 1800;
+    const float Flies = .9f;
 
     /// <summary>What is stolen.</summary>
     public int itemId;
@@ -15,9 +16,12 @@ public class LdSkillSteal(LdCore core, LdSkillData data) : LdSkill(core, data)
         self.LookAtBase();
         target.LookAtBase();
         self.Play(AnimState.anim_robber);
+        target.PlayWithProp(AnimState.anim_itemidle, itemId);
         await Core.Show.Wait(Beckons);
-        target.Play(AnimState.anim_berobber);
         Core.SwitchTarget(target);
+        await Core.Show.Wait(Seen);
+        target.Play(AnimState.anim_berobber);
+        Core.CharacterMgr.FlyProp(itemId, self, Flies);
         await Core.Show.Wait(Misses);
         Core.SwitchTarget(self);
         self.PlayWithProp(AnimState.anim_itemidle, itemId);
