@@ -78,6 +78,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Panel(UIType.LudoGamePlayingPanel);
         Front.OnEnd(LudoGamePreparePropPanel.CloseMySelf);
         LudoMdu.CtrlGroup.LudoSwitchCamSizeCtrl.ActiveCtrl();
+        Room.UpdateConference();
         Front.Hear(Room.OnRoomOver, () => GoHome("ludo_message_game_toast_over"));
         Front.Hear(Room.OnRoomKickedOutSelf, _ => GoHome("ludo_roompage_kickout_popup_title"));
         Front.Hear(Room.OnGroupInAck, OnGroupInAckAction);

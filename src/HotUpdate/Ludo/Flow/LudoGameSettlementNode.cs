@@ -58,6 +58,8 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
     protected override void Show()
     {
         LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmEndScene();
+        // There is no button for the microphone here.
+        Rooms.StopConference();
         HideHome();
         if (GameRoundResultInfo == null)
         {

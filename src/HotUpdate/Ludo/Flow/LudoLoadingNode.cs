@@ -44,6 +44,11 @@ public class LudoLoadingNode : LudoBaseBusinessNode
     {
         base.OnCreate();
         LudoMdu.CtrlGroup.LudoVolumeCtr.QueryVolume();
+        LoadLudoEnvironmentInfo();
+    }
+
+    void LoadLudoEnvironmentInfo()
+    {
         long known = LudoDiskCacheHelper.GetLudoEnvironmentInfo() == null ? 0 : LudoDiskCacheHelper.GetGameResourcesVersion();
         LudoNet.GetGameResourceConfig(Life, known, answer =>
         {

@@ -53,6 +53,7 @@ public partial class LudoRoomPrepareNode : LudoBaseBusinessNode
         Front.OnEnd(_ludoPlatformCache.Clear);
         UpdatePlayerInfoOnPlatform();
         HearRoom();
+        Rooms.UpdateConference();
         Front.Hear(MsgType.LudoPlatformClickPlayer, ((Callback<string>)OnLudoPlatformClickPlayer).Throttle(ClickInterval));
         Front.OnEnd(LudoComponentCtr.CloseLudoProfilePage);
         Front.OnEnd(HideGroupConversation);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using App.Modules.Chat.PrivateChat.Net;
 using LiveRooms;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -93,7 +94,12 @@ public partial class GameRoomMgr
     {
         if (Live.RoomInfo is not { } room)
             return;
-        NativeUtil.SendMessageByTargetId(room.Gid, new Dictionary<string, string> { ["assetId"] = assetId, ["nodeId"] = nodeId }, "QV:ActiveAction", "group");
+        NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
+        {
+            senderUerId = DataManager.GetMyUid(), targetId = room.Gid, conversationType = "group", messageType = "QV:ActiveAction", extendGid = room.RoomId, extendGroupType = RoomGroup,
+            // What somebody did is nothing to read later.
+            saveToDB = false, messageContent = Json.Write(new Dictionary<string, string> { ["assetId"] = assetId, ["nodeId"] = nodeId }),
+        });
         OnReceivedAnimMessage.Invoke(new(DataManager.GetMyUid(), assetId, nodeId));
     }
 
@@ -123,10 +129,16 @@ public partial class GameRoomMgr
     /// <summary>The phone needn't ask again whether one has come in.</summary>
     public static void StopGroupInTimer() => NativeManager.SendNativeService(Conversation, "stopGroupInTimer", null);
 
-    public static void UpdateRoundId(string round) => NativeManager.SendNativeService(Conversation, "updateParams", new Dictionary<string, string> { ["roundId"] = round });
+    public static void UpdateRoundId(string round)
+    {
+        var parameters = new Dictionary<string, string> { ["roundId"] = round };
+        LudoGameDataSyncCtrl.LogStep(nameof(UpdateRoundId), Json.Write(parameters));
+        NativeManager.SendNativeService(Conversation, "updateParams", parameters);
+    }
 
     public void StopGroupConversation()
     {
+        LudoGameDataSyncCtrl.LogStep(nameof(StopGroupConversation), "{}");
         NativeManager.SendNativeService(Conversation, "endGroupConversation", null);
         StopConference();
     }

@@ -66,7 +66,8 @@ public partial class GameRoomMgr
 
     public bool HasOpenMicrophone(string uid) => DataManager.IsMe(uid) ? !IsMute : speakers.Contains(uid);
 
-    void UpdateConference()
+    /// <summary>As soon as there is somebody to talk to.</summary>
+    public void UpdateConference()
     {
         int people = Live.Members.Count(m => !m.UserInfo.IsBot);
         if (people < 1)

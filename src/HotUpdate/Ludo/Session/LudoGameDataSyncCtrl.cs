@@ -185,8 +185,9 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 break;
             case IMRoomGameStatusChangeMsg status when Room.RoomInfo != null:
                 Room.RoomInfo.Status = status.RoomStatus;
-                foreach (var member in Room.Members)
-                    member.Role = member.Uid == status.RoomOwnerUid ? 1 : 0;
+                if (Room.TryGetMemberByUid(status.RoomOwnerUid, out _))
+                    foreach (var member in Room.Members)
+                        member.Role = member.Uid == status.RoomOwnerUid ? 1 : 0;
                 break;
             case IMRoomGameUserPrepare ready:
                 if (Room.TryGetMemberByUid(ready.Uid, out var prepared))

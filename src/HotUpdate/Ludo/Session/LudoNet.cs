@@ -56,7 +56,7 @@ public class LudoNet(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     /// <summary>Into a new room, to which others come.</summary>
     public void SinglePlayerStartMatch(string room, Action<bool> then) => Ask<Match.ApiMatchGameStart.Response>(
-        SinglePlayerStartMatchUrl, new Match.ApiMatchGameStart.Request { GameId = LudoGameConst.LudoGameId, RoomId = room ?? "" }, a => then(a.IsGood), ServerFamily.Common);
+        SinglePlayerStartMatchUrl, new Match.ApiMatchGameStart.Request { GameId = LudoGameConst.LudoGameId, RoomId = room ?? "", AppGameResourcesVersion = LudoMdu.Model.LudoEnvironmentInfo?.GameResourcesVersion ?? 0 }, a => then(a.IsGood), ServerFamily.Common);
 
     /// <summary>Strangers may come, too.</summary>
     public void AcceptGlobal(string room) =>
