@@ -49,6 +49,14 @@ public sealed class BoardGameStageTests : JoinedPageTest
 
     static T Panel<T>(UIType type) where T : UIBasePanel => UIManager.Instance.GetUI<T>(type);
 
+    /// <summary>In the next round if somebody has won meanwhile.</summary>
+    static bool IsOnTurn()
+    {
+        if (Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) is { } over)
+            over.viewRef.PlayAgainBtn.OnClick.Invoke();
+        return LdCore.Instance.CanRoll();
+    }
+
     bool ThrowsUntilTheEnd()
     {
         LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
@@ -257,12 +265,12 @@ public sealed class BoardGameStageTests : JoinedPageTest
             Phone.IsOnline = true;
         }
         Miss(10);
-        Play(() => LdCore.Instance.CanRoll(), 200);
+        Play(IsOnTurn, 400);
         // And in the middle of a show, which belongs to the past afterwards.
         LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
         Play(() => !LdCore.CurNetMgr.IsIdle, 20);
         Miss(20);
-        Play(() => LdCore.Instance.CanRoll(), 200);
+        Play(IsOnTurn, 400);
         Assert.Equal(0, strays);
         for (int times = 0; Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) == null; times++)
         {

@@ -184,7 +184,7 @@ public partial class LdCore
 
     async Task GoOn(int seat, IReadOnlyList<int> way, bool flies, IEnumerable<EventInfo> all)
     {
-        if (CharacterMgr.GetPlayer(seat) is not { } pawn || way.Count == 0 || Map.GetTile(way[^1]) is not { } target)
+        if (CharacterMgr.GetPlayer(seat) is not { } pawn || way.Count == 0 || Map.GetTile(way[^1]) is not { } target || target == pawn.CurMapCom)
             return;
         SwitchTarget(pawn);
         var kill = GetPlayerKillByWalk(all, target.id);
@@ -230,15 +230,15 @@ public partial class LdCore
         Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, false);
         pawn.LookAtBase();
         pawn.Play(AnimState.additem);
-        Map.Lift(space, isHidden ? LudoGameData.GetPropAssetId(prop) : "");
+        Map.Lift(space, isHidden ? LudoGameData.GetPropAssetId(prop) : null);
         await Show.Wait(PickUp);
         Map.ClearItem(space);
         Messenger.Broadcast(MsgType.LudoUpdatePlayerGetPropAnimStart, seat, prop);
         pawn.Play(AnimState.anim_idle);
         LudoGameData.GetPlayerInfo(seat)?.AddItem(prop);
         Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, true);
-        BroadcastPropGet(seat, prop);
         await Show.Wait(PickedUp);
+        BroadcastPropGet(seat, prop);
     }
 
     /// <param name="tell">What the server says of it.</param>

@@ -10,7 +10,8 @@ public partial class LdCore
 {
     const float Mine = 5, Others = 9, SizeSeconds = .5f;
 
-    readonly double startTime = Time.Now;
+    /// <summary>When the server began it; whoever comes later has played since then.</summary>
+    readonly double startTime = LudoPlayingDataManager.StartTimeOfIMNewRound is > 0 and var began ? began : Time.Now;
 
     /// <param name="isReconnect">One comes into the middle of it.</param>
     /// <param name="countdown">Seconds that are left of the turn.</param>

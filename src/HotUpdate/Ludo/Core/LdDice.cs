@@ -10,7 +10,7 @@ public class LdDice
     /// <summary>Milliseconds to read a number in.</summary>
     public const int ReadFor = 1000;
 
-    const float finalTime = 6, BaseHeight = 1.5f, DeltaHeight = 1.5f, Head = 2.5f, Turns = 900, InHand = .45f, Shakes = 22, Wide = .07f, Tilt = 40, Slowest = .8f, Fastest = 2, Acceleration = .5f;
+    const float finalTime = 6, BaseHeight = 1.5f, DeltaHeight = 1.5f, Head = 2.5f, Turns = 900, InHand = .45f, Shakes = 22, Wide = .07f, Tilt = 40, Slowest = .8f, Fastest = 2, Acceleration = .5f, SpeedStep = .1f;
     const int Six = 6, Swing = 600;
 
     /// <summary>What holds it back on its way: most at the top, nothing on the way down.</summary>
@@ -23,8 +23,11 @@ public class LdDice
     /// <summary>The place in the hand that it lies in.</summary>
     Transform followPointTarget;
 
+    /// <summary>Whose hand shakes it; null until it does.</summary>
+    LdCharacter curPlayer;
+
     /// <summary>How fast it is shaken; 0 for not at all.</summary>
-    float animSpeed, shaken;
+    float animSpeed, handSpeed, shaken;
 
     public LdDice(LdCore core)
     {
@@ -32,7 +35,7 @@ public class LdDice
         m_diceRoot = core.Map.MapObj.Transform.Find("Dice").SceneObject;
         core.Life.Play(async () =>
         {
-            var made = await ResourcesMgr.InstantiateUni(core.LudoGameData.GetAssetPath("mod_dice"));
+            var made = await ResourcesMgr.InstantiateUni(core.LudoGameData.GetAssetPath("mod_dice") ?? "");
             if (made == null || core.Life.HasEnded)
             {
                 Utility.SafeDestroy(made);
@@ -69,7 +72,7 @@ public class LdDice
     public void SetVisible(bool isShown)
     {
         if (!isShown)
-            (followPointTarget, animSpeed) = (null, 0);
+            (followPointTarget, curPlayer, animSpeed) = (null, null, 0);
         if (m_dice != null)
             m_dice.SetActive(isShown);
     }
@@ -77,13 +80,23 @@ public class LdDice
     /// <summary>Whoever holds it shakes it.</summary>
     public void LongPressStart(LdCharacter pawn)
     {
+        curPlayer = null;
         SetAnimSpeedByLongPressTime(0);
         core.LudoMdu.CtrlGroup.SoundCtrl.PlayLudoSfxByKey("sound_flying_dice_long", true);
-        pawn.Play(AnimState.anim_dice_longpress, true, () => PrePare(pawn, "Kiv_game_flight_throw_003_LP"));
+        pawn.Play(AnimState.anim_dice_longpress, true, () =>
+        {
+            (curPlayer, handSpeed) = (pawn, 1);
+            PrePare(pawn, "Kiv_game_flight_throw_003_LP");
+        });
     }
 
-    /// <summary>The longer the faster.</summary>
-    public void SetAnimSpeedByLongPressTime(float seconds) => animSpeed = MathF.Min(Slowest + Acceleration * seconds, Fastest);
+    /// <summary>The longer the faster, hand and dice.</summary>
+    public void SetAnimSpeedByLongPressTime(float seconds)
+    {
+        animSpeed = MathF.Min(Slowest + Acceleration * seconds, Fastest);
+        if (curPlayer != null && MathF.Abs(animSpeed - handSpeed) >= SpeedStep)
+            curPlayer.PlaySpeed(handSpeed = animSpeed);
+    }
 
     /// <summary>Until it shows its number.</summary>
     /// <param name="pressTime">Seconds for which it was held: then it flies higher.</param>
@@ -93,7 +106,7 @@ public class LdDice
         if (pawn.IsMe)
             core.LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();
         await pawn.PlayLoaded(AnimState.anim_dice_roll);
-        animSpeed = 0;
+        (curPlayer, animSpeed) = (null, 0);
         PrePare(pawn, "Kiv_game_flight_throw_002_LP");
         await core.Show.Wait(Swing);
         var from = followPointTarget != null ? followPointTarget.Position : pawn.Avatar.Transform.Position + new Vector3(.4f, 1.2f, .4f);

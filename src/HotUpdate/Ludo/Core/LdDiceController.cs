@@ -76,8 +76,13 @@ public partial class LdDiceController
         if (held >= longPressDuration)
             core.NetMgr.RequestRoll(RollDiceMode.LongPress, held);
         else if (isOn)
+        {
             core.NetMgr.RequestRoll(RollDiceMode.Click, 0);
+            Vibrate();
+        }
     }
+
+    void Vibrate() => core.LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(Level.Level4);
 
     void LongPress(LdCharacter pawn, float held)
     {
@@ -88,7 +93,7 @@ public partial class LdDiceController
             core.NetMgr.RequestLongRoll();
         }
         if (tick++ % Beat == 0)
-            core.LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(Level.Level4);
+            Vibrate();
         ldDice.SetAnimSpeedByLongPressTime(held);
     }
 

@@ -54,24 +54,28 @@ public class LdGameData(LdCore core)
     /// <summary>The card of who sits there.</summary>
     public LdRoomUserInfo GetUser(int seat) => GetUid(seat) is { } uid ? panoramicInfo.l_roomPlayerInfos.Find(u => u.Uid == uid) : null;
 
-    public string GetAssetId(string key) => Environment?.AssetIdOf(key) ?? "";
+    /// <summary>Null for what isn't listed.</summary>
+    public string GetAssetId(string key) => Environment?.AssetIdOf(key) is { Length: > 0 } asset ? asset : null;
 
-    public string GetAssetPath(string key) => Environment?.PathOf(key) ?? "";
+    /// <summary>Null for what isn't listed.</summary>
+    public string GetAssetPath(string key) => Environment?.PathOf(key) is { Length: > 0 } path ? path : null;
 
     public PropItem GetItemData(int prop) => Environment?.Prop.Item.FirstOrDefault(i => i.PropId == prop);
 
     public PropSkill GetSkillData(int skill) => Environment?.Prop.Skill.FirstOrDefault(s => s.SkillId == skill);
 
-    /// <summary>Its model's path.</summary>
-    public string GetPropAssetId(int prop) => GetItemData(prop)?.Asset is { Length: > 0 } asset ? AssetUtility.LoadAssetItemResourcePath(asset) : "";
+    /// <summary>Its model's path; null without one.</summary>
+    public string GetPropAssetId(int prop) => GetItemData(prop)?.Asset is { Length: > 0 } asset ? AssetUtility.LoadAssetItemResourcePath(asset) : null;
 
-    LdSkill SkillOf(int prop) => int.TryParse(GetItemData(prop)?.SkillId, out int skill) && skill != 0 ? core.SkillMgr.GetOrCreateSkill(skill) : null;
+    /// <summary>0 for what does nothing.</summary>
+    int SkillOf(int prop) => int.TryParse(GetItemData(prop)?.SkillId, out int skill) ? skill : 0;
 
     /// <summary>How many a prop is meant for.</summary>
-    public int ItemSelectNum(int prop) => SkillOf(prop)?.SkillData.targetNum ?? 1;
+    public int ItemSelectNum(int prop) => SkillOf(prop) is not 0 and var skill ? core.SkillMgr.GetOrCreateSkill(skill)?.SkillData.targetNum ?? (prop == LdSkillMgr.Swap ? 2 : 1) : 1;
 
     /// <summary>Whom the one on turn may choose for it, by seat.</summary>
     public List<int> GetPropPlayerList(int prop) => [.. Enumerable.Range(0, LdCore.Seats).Where(seat => ItemCanSelect(prop, seat))];
 
-    public bool ItemCanSelect(int prop, int seat) => SkillOf(prop)?.CanSelect(seat) == true;
+    /// <summary>A skill that nobody knows works on everybody: the referee has the last word.</summary>
+    public bool ItemCanSelect(int prop, int seat) => SkillOf(prop) is not 0 and var skill && core.SkillMgr.GetOrCreateSkill(skill)?.CanSelect(seat) != false;
 }

@@ -46,14 +46,14 @@ public partial class LdMap
     }
 
     /// <summary>Somebody takes it: it rises above their head.</summary>
-    /// <param name="content">The model of what was in the box; empty when one has seen what it is.</param>
+    /// <param name="content">The model of what was in the box; null when one has seen what it is.</param>
     public void Lift(int space, string content)
     {
         if (GetTile(space) is not { itemId: > 0 } lies || lies.m_obj.Transform.ChildCount == 0)
             return;
         var box = lies.m_obj.Transform.GetChild(0);
         Rise(box.SceneObject);
-        if (content.Length > 0)
+        if (!string.IsNullOrEmpty(content))
             core.Life.Play(async () =>
             {
                 var found = await ResourcesMgr.InstantiateUni(content);

@@ -28,7 +28,7 @@ public partial class LdMap(LdCore core, string m_mapPathName)
     public async Task<bool> Init()
     {
         MapObj = await ResourcesMgr.InstantiateUni(m_mapPathName);
-        MapRes = MapObj == null ? null : await ResourcesMgr.InstantiateUni(core.LudoGameData.GetAssetPath("map_res"));
+        MapRes = MapObj == null ? null : await ResourcesMgr.InstantiateUni(core.LudoGameData.GetAssetPath("map_res") ?? "");
         if (MapRes == null || core.Life.HasEnded)
         {
             Destory();

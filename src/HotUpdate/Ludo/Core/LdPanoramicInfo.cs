@@ -26,8 +26,10 @@ public class LdPanoramicInfo
         listPlayerInfo = [.. told.PlayerInfos.Select(p => new LdPlayerInfo(p))];
         listPropInfo = [.. told.PropInfos.Select(p => new LdPropInfo(p.PropId, p.SpaceId, (PropCreateMode)p.CreateMode))];
         if (users is { Count: > 0 })
-            l_roomPlayerInfos = [.. users.Select(u => new LdRoomUserInfo(u))];
+            SetRoomPlayerInfos(users);
     }
+
+    public void SetRoomPlayerInfos(IEnumerable<UserInfo> users) => l_roomPlayerInfos = [.. users.Select(u => new LdRoomUserInfo(u))];
 }
 
 /// <summary>Which turn of which round it is.</summary>

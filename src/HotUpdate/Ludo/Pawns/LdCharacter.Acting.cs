@@ -50,6 +50,13 @@ public partial class LdCharacter
         }
     }
 
+    /// <summary>What it does goes on at that speed, until it does something else.</summary>
+    public void PlaySpeed(float speed)
+    {
+        var (asset, node) = PawnAnimations.Of(CurAnimState, core.LudoGameData.GetAssetId(KeyOf(CurAnimState)));
+        Avatar.RequireCom<CM_AvatarSkillPlayController>().ChangeSpeed(ShowOffUtility.NodeOf(asset, node), speed);
+    }
+
     /// <summary>Something in between, then on as before.</summary>
     public void Act(string asset, string node)
     {

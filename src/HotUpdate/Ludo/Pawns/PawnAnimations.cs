@@ -33,5 +33,5 @@ static class PawnAnimations
         [finalback_up] = (Bouncing, "6220160110"), [finalback_loop] = (Bouncing, "6220160120"), [finalback_down] = (Bouncing, "6220160130"),
     };
 
-    public static (string Asset, string Node) Of(AnimState state, string configured) => configured.Length > 0 ? (configured, "0") : all.GetValueOrDefault(state, ("", ""));
+    public static (string Asset, string Node) Of(AnimState state, string configured) => !string.IsNullOrEmpty(configured) ? (configured, "0") : all.GetValueOrDefault(state, ("", ""));
 }
