@@ -18,13 +18,14 @@ sealed class Options
           --pictures DIR   where a walk's pictures go
           --record FILE    write every message between phone app and 3D part
           --report FILE    write speed and memory at the end
+          --sounds FILE    write what is heard into a wave file, and beside it what began when
           --log FILE       write everything that the program has to say
           --workshop       benches and tools for developers: a card on the home page, and F4
           --bench NAME     one bench alone, without phone, server and people
         """;
 
     public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
-    public string Walk, Pictures = "pictures", Record, Report, Log, Bench;
+    public string Walk, Pictures = "pictures", Record, Report, Sounds, Log, Bench;
     public bool Hidden, Help, New, HasWorkshop;
     public int Width, Height;
     public DateTimeOffset? At;
@@ -72,6 +73,9 @@ sealed class Options
                     break;
                 case "--report":
                     options.Report = Next();
+                    break;
+                case "--sounds":
+                    options.Sounds = Next();
                     break;
                 case "--log":
                     options.Log = Next();

@@ -37,7 +37,10 @@ sealed class PhoneSound(string content) : IPhoneSound
         if (Time.UnscaledNow - last < (name == "receive" ? News : Again))
             return;
         if (clip == null && Read(Path.Combine(content, "server", "sounds", name + ".wav")) is { } read)
+        {
             clip = read;
+            clip.Name = name;
+        }
         touches[name] = (clip, Time.UnscaledNow);
         if (clip == null)
             return;
@@ -109,6 +112,7 @@ sealed class PhoneSound(string content) : IPhoneSound
                 if (session.List != list || session.Source == null)
                     return;
                 session.Source.Clip = clip();
+                session.Source.Clip.Name = Path.GetFileNameWithoutExtension(source);
             }
             catch (InvalidDataException e)
             {

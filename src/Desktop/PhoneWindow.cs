@@ -26,6 +26,7 @@ sealed class PhoneWindow : IDisposable
     readonly LayerPicture under = new(), over = new();
     readonly Report report;
     readonly Walk walk;
+    readonly SoundRecord heard;
     readonly DataFolder data;
     readonly PosixSignalRegistration[] signals;
     bool exposed = true, writing, phoneWrites, toldFull;
@@ -73,6 +74,8 @@ sealed class PhoneWindow : IDisposable
         if (isUnseen)
             Drawing.FramesPerPicture = 300;
         report.Event("window");
+        if (options.Sounds != null)
+            heard = new(options.Sounds);
 
         (paintUnder, paintOver) = (phone.PaintUnder, phone.PaintOver);
         input = new InputRouter(phone);
@@ -251,6 +254,9 @@ sealed class PhoneWindow : IDisposable
     public int Height => window.Height;
     public string PictureFolder => options.Pictures;
 
+    /// <summary>Beside what is heard.</summary>
+    public void Note(string what) => heard?.Note(what);
+
     /// <summary>The report's times begin now.</summary>
     public void MeasureFromHere() => report.Restart();
 
@@ -306,6 +312,8 @@ sealed class PhoneWindow : IDisposable
                 Input.Watch(e);
                 break;
             default:
+                if (e.Kind == WindowEventKind.FingerUp)
+                    Note("finger");
                 SpareMemory.Disturb();
                 input.Take(e);
                 break;
@@ -332,6 +340,7 @@ sealed class PhoneWindow : IDisposable
 
     public void Dispose()
     {
+        heard?.Dispose();
         Runtime.End();
         phone.Dispose();
         Drawing.End();

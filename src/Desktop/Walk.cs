@@ -117,6 +117,7 @@ sealed partial class Walk
 
     void Begin(string text)
     {
+        window.Note(text);
         var what = JObject.Parse(Kept().Replace(text, name => (string)kept[name.Groups[1].Value].SelectToken(name.Groups[2].Value)));
         string kind = what.Properties().First().Name;
         time = spent = 0;

@@ -139,6 +139,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>Cloth that lies on the floor in rings, from the middle outwards.</summary>
     protected void Rings(params (float Radius, int Colour)[] rings) => parts.Add(new RoundCloth(rings));
 
+    /// <summary>The same with so many lobes, each as deep as a part of the radius.</summary>
+    protected void Rings(int lobes, float deep, params (float Radius, int Colour)[] rings) => parts.Add(new RoundCloth(rings) { Lobes = lobes, Deep = deep });
+
     /// <summary>A soft box: cushions, seats. Its edges are wide and round.</summary>
     protected Solid Block(Vector3 centre, Vector3 half, float round, int colour, int budget, float shine = .12f, Quaternion? turn = null) =>
         Add(Fields.Box(centre, half, round, turn), colour, centre, half + new Vector3(turn == null ? .04f : .14f), budget, shine, MathF.Min(.022f, MathF.Max(.008f, round * .7f)));

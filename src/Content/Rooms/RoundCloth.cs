@@ -9,13 +9,20 @@ sealed class RoundCloth((float Radius, int Colour)[] rings) : IPart
 {
     const float Thick = .03f;
 
+    public int Lobes { get; init; }
+    public float Deep { get; init; }
+
+    /// <summary>Petals are round, and meet in narrow corners.</summary>
+    float Reach(float angle) => Lobes == 0 ? 1 : 1 - Deep * (1 - MathF.Sqrt(MathF.Abs(MathF.Cos(angle * Lobes / 2))));
+
     public void Build(MeshMaker mesh, int level)
     {
-        int around = 48 >> level, last = rings.Length;
+        int around = Math.Max(48, Lobes * 8) >> level, last = rings.Length;
         var points = new Vector3[around, last * 2 + 2];
         for (int i = 0; i < around; i++)
         {
-            var way = new Vector3(MathF.Cos(i * MathF.Tau / around), 0, MathF.Sin(i * MathF.Tau / around));
+            float angle = i * MathF.Tau / around;
+            var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * Reach(angle);
             for (int j = 0; j < last; j++)
             {
                 points[i, j * 2] = way * (j == 0 ? .001f : rings[j - 1].Radius + .002f) + new Vector3(0, Thick, 0);

@@ -10,22 +10,31 @@ public static class Waves
     {
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        int frame = channels.Length * 2, bytes = channels[0].Length * frame;
+        writer.Write(Head(channels.Length, channels[0].Length * channels.Length * 2));
+        for (int i = 0; i < channels[0].Length; i++)
+            foreach (var channel in channels)
+                writer.Write((short)(Math.Clamp(channel[i], -1, 1) * 32767));
+        return stream.ToArray();
+    }
+
+    /// <summary>What stands before so many bytes of samples.</summary>
+    public static byte[] Head(int channels, int bytes)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        int frame = channels * 2;
         writer.Write("RIFF"u8);
         writer.Write(36 + bytes);
         writer.Write("WAVEfmt "u8);
         writer.Write(16);
         writer.Write((short)1);
-        writer.Write((short)channels.Length);
+        writer.Write((short)channels);
         writer.Write(Instruments.Rate);
         writer.Write(Instruments.Rate * frame);
         writer.Write((short)frame);
         writer.Write((short)16);
         writer.Write("data"u8);
         writer.Write(bytes);
-        for (int i = 0; i < channels[0].Length; i++)
-            foreach (var channel in channels)
-                writer.Write((short)(Math.Clamp(channel[i], -1, 1) * 32767));
         return stream.ToArray();
     }
 

@@ -11,6 +11,9 @@ namespace Engine;
 /// <summary>People can switch off music, songs among it, and everything else. Music makes way for voices; a song that somebody sings doesn't.</summary>
 public enum SoundGroup { Effects, Music, Voices, Songs }
 
+/// <summary>Hears the mixer's own output, interleaved stereo. It may be called on the sound thread.</summary>
+public delegate void Ear(ReadOnlySpan<float> stereo);
+
 /// <summary>Mixes what sounds and hands it to the machine. Opens with the first sound; without a device, or hidden, time passes for sounds all the same.</summary>
 public static unsafe class Audio
 {
@@ -18,6 +21,9 @@ public static unsafe class Audio
 
     /// <summary>Nothing gets louder than that, however much sounds at once. It makes way quickly, and comes back slowly.</summary>
     const float Ceiling = 0.9f, MakingWay = 1 / (0.002f * Rate), ComingBack = 1 / (0.15f * Rate);
+
+    /// <summary>In moments: the longest that an ear without a device is given at once.</summary>
+    const int Breath = 480;
 
     static readonly Lock gate = new();
     static readonly List<Voice> voices = [];
@@ -27,6 +33,7 @@ public static unsafe class Audio
     static double silentFrames;
     static float gain = 1;
     static bool isMusicOff, areOthersOff;
+    static Ear ear;
 
     /// <summary>How loud music is beside a voice, and how many seconds it takes to make way and to come back.</summary>
     const float Beside = 0.5f, Yielding = 0.2f, Returning = 0.8f;
@@ -38,6 +45,16 @@ public static unsafe class Audio
 
     /// <summary>What is off goes on unheard.</summary>
     public static void Switch(bool music, bool others) => (isMusicOff, areOthersOff) = (!music, !others);
+
+    /// <summary>Somebody takes all that is heard from now on, also where there is no device; null ends it.</summary>
+    public static void Hear(Ear by)
+    {
+        Open();
+        ear = by;
+    }
+
+    /// <summary>A clip begins, as loud as it says.</summary>
+    public static event Action<AudioClip, SoundGroup, float> Began;
 
     static bool IsOff(SoundGroup group) => group is SoundGroup.Music or SoundGroup.Songs ? isMusicOff : areOthersOff;
 
@@ -56,13 +73,14 @@ public static unsafe class Audio
         Open();
         lock (gate)
             voices.Add(voice);
+        Began?.Invoke(voice.Clip, voice.Group, voice.IsMuted ? 0 : voice.Volume);
     }
 
     internal static void Stop(Voice voice)
     {
         lock (gate)
             // What is heard ends softly; the mixer takes it out then.
-            if (stream != null && voice.IsHeard)
+            if ((stream != null || ear != null) && voice.IsHeard)
             {
                 voice.IsLeaving = true;
                 return;
@@ -84,6 +102,7 @@ public static unsafe class Audio
             voices.RemoveAll(static v => v.IsOver);
         }
         Limit(stereo);
+        ear?.Invoke(stereo);
     }
 
     static void MakeWay(float seconds)
@@ -148,6 +167,14 @@ public static unsafe class Audio
         silentFrames += Time.UnscaledDelta * (double)Rate;
         int frames = (int)silentFrames;
         silentFrames -= frames;
+        if (ear != null)
+        {
+            if (buffer.Length < Breath * 2)
+                buffer = new float[Breath * 2];
+            for (int left = frames; left > 0; left -= Breath)
+                Mix(buffer.AsSpan(0, Math.Min(left, Breath) * 2));
+            return;
+        }
         lock (gate)
         {
             foreach (var voice in voices)

@@ -71,6 +71,13 @@ public class SquareTests : FeatureTest
     public void A_place_sounds_by_where_it_is_its_hour_and_its_weather(string place, string weather, int period, string sounds) =>
         Assert.Equal(sounds, string.Join(' ', SquareSoundCtr.SoundsOf(place, weather, period).Select(System.IO.Path.GetFileNameWithoutExtension)));
 
+    [Theory]
+    [InlineData("harbour")]
+    [InlineData("beach")]
+    [InlineData("oldtown")]
+    [InlineData("home")]
+    public void Steps_are_heard_on_every_ground(string place) => Assert.True(ResourcesMgr.HasAsset(SquareSoundCtr.StepOn(place)));
+
     [Fact]
     public void A_square_takes_all_that_it_brought_with_it()
     {

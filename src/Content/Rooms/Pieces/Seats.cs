@@ -64,7 +64,7 @@ sealed class CloudBed() : Furniture("bed_cloud", "Dreamy bed", "美梦床", "bed
 
     protected override IReadOnlyList<Dye> Dyes =>
     [
-        new("berry", "Strawberry bed", "草莓床", 0xF08A93, 0xFFEDEA, 0xFFF1E0, 0xF9C3BA), new("meadow", "Meadow bed", "青草床", 0x8FCBA6, 0xFFF6DC, 0xC58C62, 0xDFAE82),
+        new("berry", "Rosy dreamy bed", "玫瑰美梦床", 0xF08A93, 0xFFEDEA, 0xFFF1E0, 0xF9C3BA), new("meadow", "Meadow bed", "青草床", 0x8FCBA6, 0xFFF6DC, 0xC58C62, 0xDFAE82),
         new("night", "Moonlit bed", "月光床", 0x7C86C9, 0xFFE9A8, 0xA48CC8, 0xC7B4E2),
     ];
 

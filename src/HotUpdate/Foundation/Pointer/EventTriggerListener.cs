@@ -26,6 +26,8 @@ public class EventTriggerListener : Behaviour,
     {
         if (!IsOver(e))
             return;
+        if (onClick != null || onClickParam != null)
+            EventSystem.Answer();
         onClick?.Invoke();
         onClickParam?.Invoke(e);
     }

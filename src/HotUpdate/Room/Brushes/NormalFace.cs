@@ -71,6 +71,7 @@ public abstract partial class NormalFace : BrushBase
     {
         _data = OnStart(nextState);
         _lastPlacement = _data.placement;
+        RoomSound.PickUp();
     }
 
     public override void Update()
@@ -86,6 +87,7 @@ public abstract partial class NormalFace : BrushBase
         base.End();
         ForgetPier();
         OnEnd(_data.placement, _lastPlacement);
+        RoomSound.PutDown();
     }
 
     /// <summary>False once the finger has let go.</summary>

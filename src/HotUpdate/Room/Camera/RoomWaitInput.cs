@@ -74,6 +74,14 @@ public partial class RoomWaitInput
         Wait(out selectFurniture, out moveFurniture);
     }
 
+    /// <summary>One hears that it was met. Walls and floor keep silent, and creatures speak for themselves.</summary>
+    static IRoomObj Answer(IRoomObj met)
+    {
+        if (met is Furniture or RoomPlayer or Flower or NewFlowerSlot or Room3dIcon or WallContainer or POIRoomContentClick)
+            EventSystem.Answer();
+        return met;
+    }
+
     // Whether a tap that began beside the panels met nothing.
     bool Wait(out IRoomObj selectFurniture, out IRoomObj moveFurniture)
     {
@@ -84,7 +92,7 @@ public partial class RoomWaitInput
                 moveFurniture = GetClickObj(false);
                 break;
             case Finger.Released when !_isOnDownUI:
-                selectFurniture = GetClickObj(false);
+                selectFurniture = Answer(GetClickObj(false));
                 return selectFurniture == null && !_isOnCreature;
         }
         return false;
@@ -105,7 +113,7 @@ public partial class RoomWaitInput
                 _firstTab = false;
                 break;
             case Finger.Released:
-                tmpFurniture = GetClickObj(false);
+                tmpFurniture = Answer(GetClickObj(false));
                 _fingerTabWaitTime = 0;
                 _firstTab = tmpFurniture != null;
                 isClickOther = !_firstTab;

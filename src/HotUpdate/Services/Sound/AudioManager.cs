@@ -178,6 +178,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
         source.Fade = loop ? Change : Soon;
         source.Volume = (volume == float.MaxValue ? 1 : volume) * share;
         source.Pitch = pitch == float.MaxValue ? usual : pitch;
+        source.Pan = 0;
         source.Mute = effectsMute;
         playing[source] = onEnd;
         source.Play(delay);

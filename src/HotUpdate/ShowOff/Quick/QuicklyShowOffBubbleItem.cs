@@ -92,7 +92,11 @@ public class QuicklyShowOffBubbleItem : Behaviour, IPointerClick
         _bubbleScript.CalculateCenter();
     }
 
-    public void OnPointerClick(PointerEvent e) => _bubbleMgr.FocusItemBegin(this);
+    public void OnPointerClick(PointerEvent e)
+    {
+        EventSystem.Answer();
+        _bubbleMgr.FocusItemBegin(this);
+    }
 
     public void Release()
     {

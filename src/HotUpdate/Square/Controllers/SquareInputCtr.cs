@@ -37,8 +37,10 @@ public class SquareInputCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
 
     public void _SingleClickDelegate(Transform touched)
     {
-        if (_GetSquareViewDataComponent(touched) is { } data)
-            _singleClick?.Invoke(touched, data.SquareView, data.SquareItem);
+        if (_singleClick == null || _GetSquareViewDataComponent(touched) is not { } data)
+            return;
+        EventSystem.Answer();
+        _singleClick(touched, data.SquareView, data.SquareItem);
     }
 
     public void _DoubleClickDelegate(Transform touched)

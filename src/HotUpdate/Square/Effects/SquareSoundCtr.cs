@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -6,17 +7,22 @@ using System.Numerics;
 public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
     const string Sea = "Assets/GameRes/Square/Sounds/sea.wav", Town = "Assets/GameRes/Square/Sounds/town.wav", Crickets = "Assets/GameRes/Square/Sounds/night.wav",
-        Rain = "Assets/GameRes/Boats/rain.wav", Footstep = "Assets/GameRes/Square/Sounds/step.wav";
+        Rain = "Assets/GameRes/Boats/rain.wav", Steps = "Assets/GameRes/Square/Sounds/step_";
 
     const int Night = 2;
 
     /// <summary>Beside the others: on the water one hears more of it.</summary>
     const float RainVolume = .4f;
 
-    /// <summary>How far from the middle of the view somebody is heard, as a part of it.</summary>
-    const float Earshot = .35f;
+    /// <summary>How far from the middle of the view somebody is heard, as a part of it, and how loud they still are there.</summary>
+    const float Earshot = .35f, Farthest = .35f;
+
+    /// <summary>No two steps of anybody are alike.</summary>
+    const float Lighter = .88f, Heavier = 1.12f;
 
     static readonly string[] byTheSea = ["harbour", "island", "beach"];
+
+    static readonly Dictionary<string, string> grounds = new() { ["harbour"] = "planks", ["beach"] = "sand", ["oldtown"] = "stone" };
 
     readonly Dictionary<string, Lifetime> heard = [];
 
@@ -61,9 +67,21 @@ public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         if (camera == null)
             return;
         var at = camera.WorldToViewport(place);
-        if (Vector2.Distance(new(at.X, at.Y), new(.5f)) < Earshot)
-            AudioPlay.Instance.PlayByPath(Footstep, false);
+        float away = Vector2.Distance(new(at.X, at.Y), new(.5f)) / Earshot;
+        if (away >= 1)
+            return;
+        AudioPlay.Instance.PlayByPath(StepOn(SquareMdu.Model.PlaceInfo?.PlaceId), false, step =>
+        {
+            if (step == null)
+                return;
+            step.Volume *= float.Lerp(1, Farthest, away);
+            step.Pitch = float.Lerp(Lighter, Heavier, Random.Shared.NextSingle());
+            step.Pan = (at.X - .5f) * 2;
+        });
     }
+
+    /// <summary>What a step sounds like there: most places are meadows.</summary>
+    public static string StepOn(string place) => $"{Steps}{grounds.GetValueOrDefault(place ?? "", "grass")}.wav";
 
     void Stop(string sound)
     {

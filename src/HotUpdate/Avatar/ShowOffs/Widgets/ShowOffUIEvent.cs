@@ -34,7 +34,9 @@ public class ShowOffUIEvent : Behaviour, IPointerClick, IPrepareDrag, IBeginDrag
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!isDrag)
-            clickCallBack?.Invoke();
+        if (isDrag || clickCallBack == null)
+            return;
+        EventSystem.Answer();
+        clickCallBack();
     }
 }
