@@ -31,8 +31,8 @@ sealed class LeafBed() : Furniture("bed_leaf", "Bed of leaves", "树叶床", "be
         Board(new(0, .385f, .46f), new(.87f, .095f, .62f), Woods.Leaf, .08f, .15f);
         Board(new(0, .39f, -.14f), new(.875f, .097f, .08f), 0xF4F9E4, .07f, .1f);
         Board(new(0, .48f, .5f), new(.018f, .003f, .5f), Woods.Light, 0, .15f);
-        for (int i = 0; i < 8; i++)
-            Board(new((i % 2 * 2 - 1) * .32f, .48f, .18f + i / 2 * .25f), new(.34f, .003f, .012f), Woods.Light, 0, .15f, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (i % 2 * 2 - 1) * .5f));
+        for (int i = 0; i < 6; i++)
+            Board(new((i % 2 * 2 - 1) * .32f, .48f, .22f + i / 2 * .3f), new(.34f, .003f, .012f), Woods.Light, 0, .15f, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (i % 2 * 2 - 1) * .5f));
         foreach (float x in new[] { -.4f, .4f })
             Block(new(x, .47f, -.62f), new(.34f, .095f, .2f), .09f, 0xFFFAEE, 120, turn: Quaternion.CreateFromYawPitchRoll(0, .2f, 0));
         // Five leaves stand behind one's head.
