@@ -14,15 +14,12 @@ public partial class PersonalHomePagePreviewPanel
     /// <summary>Below one's own feet, which stand lower than others'.</summary>
     const float OwnEchoes = 222;
 
-    const float UsualDateLeft = 104, DateTop = -166, BesideTitle = 20;
-
-    static readonly Color dark = "#0B0B0BBF".HtmlStringToColor(), faint = "#3B2A3AB8".HtmlStringToColor(), _txtHideColor = new(0, 0, 0, 0);
     static readonly Vector2 _originTimeLIneAnchorPos = new(22, -500), _targetTimeLIneAnchorPos = new(22, -837);
 
     float lerpRadio;
     bool canLerp;
     AnimationCurve easeOut, easeEven, easeSwipe;
-    FadeInOut _fadeInOutKeyWord, _fadeInOutFullScreenRoad, _fadeInOutHalfScreenRoad, _fadeInOutLocation;
+    FadeInOut _fadeInOutKeyWord, _fadeInOutFullScreenRoad, _fadeInOutLocation;
 
     void LayoutOnAwake()
     {
@@ -30,7 +27,8 @@ public partial class PersonalHomePagePreviewPanel
         easeEven = PersonalHomePageHelper.GetAnimCurveControlPoint(0.4f, 0, 0.2f, 1);
         easeSwipe = PersonalHomePageHelper.GetAnimCurveControlPoint(0.32f, 0.72f, 0, 1);
         _fadeInOutFullScreenRoad = new(viewRef.FullScreen);
-        _fadeInOutHalfScreenRoad = new(viewRef.HalfScreen);
+        viewRef.HalfScreen.SceneObject.SetActive(false);
+        viewRef.TxtTimeHalfScreen.SceneObject.SetActive(false);
         _fadeInOutLocation = new(viewRef.TxtLocation.Transform);
         _fadeInOutKeyWord = new(viewRef.KeyWordGroup.Transform);
         viewRef.KeyWordGroup.Transform.SetFirst();
@@ -74,13 +72,13 @@ public partial class PersonalHomePagePreviewPanel
         }
     }
 
-    static void Paint(Graphic graphic, Color color, float seconds, AnimationCurve curve, float delay = 0)
+    static void Paint(Graphic graphic, Color color, float seconds, AnimationCurve curve)
     {
         graphic.KillTweens();
         if (seconds == 0)
             graphic.Color = color;
         else
-            graphic.TweenColor(color, seconds).SetEase(curve).SetDelay(delay);
+            graphic.TweenColor(color, seconds).SetEase(curve);
     }
 
     public void HalfScreenAnim(bool needAnim) => Arrange(false, needAnim);
@@ -97,72 +95,14 @@ public partial class PersonalHomePagePreviewPanel
             var (left, right) = isFull ? (new Vector2(0.5f, 0), new Vector2(0.5f, 0)) : (new(0, 0.4f), new(1, 0.4f));
             Move(echo, left, right, echo.Pivot, new(0, !isFull ? -40 : IsMe ? OwnEchoes : 362), null, In(Slow));
             Move(badge, left, right, badge.Pivot, new(0, isFull ? OwnEchoes - 100 : 24), null, In(Slow));
-            ArrangeDate(isFull, In(Usual));
         }
-        Paint(viewRef.TxtTimeHalfScreen, isFull ? _txtHideColor : dark, In(Brief), easeEven, isFull ? 0 : In(Usual));
-        Paint(viewRef.TxtTimeFullScreen.text, isFull ? faint : _txtHideColor, isFull ? In(Slow) : 0, easeEven, In(Usual));
-        Paint(viewRef.TxtYearFullScreen, isFull ? faint : _txtHideColor, isFull ? In(Slow) : 0, easeEven, In(Usual));
         KeyWordsAnim(needAnim);
-        var (shown, hidden) = isFull ? (_fadeInOutFullScreenRoad, _fadeInOutHalfScreenRoad)
-            : (_fadeInOutHalfScreenRoad, _fadeInOutFullScreenRoad);
-        shown.FadeIn(In(Usual), curve: easeEven);
-        hidden.FadeOut(In(Usual), curve: easeOut);
-        // Day, time and place are one line below the name, or the place stands along the edge.
-        var corner = isFull ? new Vector2(0.5f, 1) : new(1, 0.5f);
-        viewRef.TxtLocation.Align = isFull ? TextAlign.Left : TextAlign.Right;
-        Move(viewRef.TxtLocation.Rect, corner, corner, isFull ? new(0, 1) : new(0.5f), isFull ? new(48, -204) : new(-56, 182),
-            isFull ? new(300, 50) : new(500, 50), In(Usual), easeEven);
-        var sign = new Vector2(isFull ? 0 : 1, 0.5f);
-        Move(viewRef.TxtLocationIcon.Rect, sign, sign, new(1, 0.5f), isFull ? new(-6, 0) : new(0, 46), isFull ? new(30, 30) : new(38, 38), In(Usual), easeEven);
-        // Along the edge there is room for any name.
-        TurnTo(viewRef.TxtLocation.Rect, isFull ? 0 : 90, In(Usual));
-        TurnTo(viewRef.TxtLocationIcon.Rect, isFull ? 0 : -90, In(Usual));
-        Paint(viewRef.TxtLocation, isFull ? faint : dark, In(Usual), easeOut);
-        Paint(viewRef.TxtLocationIcon, isFull ? faint : dark, In(Usual), easeEven);
+        // The street has no room beside what lies below.
+        if (isFull)
+            _fadeInOutFullScreenRoad.FadeIn(In(Usual), curve: easeEven);
+        else
+            _fadeInOutFullScreenRoad.FadeOut(In(Usual), curve: easeOut);
         TimeLineAnim(needAnim);
-    }
-
-    void TurnTo(RectTransform rect, float degrees, float seconds)
-    {
-        if (seconds == 0)
-            rect.LocalEuler = new(0, 0, degrees);
-        else
-            rect.TweenLocalEuler(new(0, 0, degrees), seconds).SetEase(easeEven);
-    }
-
-    /// <summary>In a low window the way back reaches down to the date, which stands beside it then.</summary>
-    float DateLeft
-    {
-        get
-        {
-            float unit = Screen.Height / SceneObject.Rect.Size.Y;
-            return BaiscService.TitleHeight <= -DateTop * unit ? UsualDateLeft
-                : (BaiscService.TitleHeight - BaiscService.StatusBarHeight) / unit + BesideTitle;
-        }
-    }
-
-    /// <summary>In the line below the name, or large in a corner with time and street below it.</summary>
-    void ArrangeDate(bool isFull, float seconds)
-    {
-        foreach (var below in new[] { viewRef.TxtTimeHalfScreen.Rect, viewRef.HalfScreen })
-            below.AnchoredPosition = below.AnchoredPosition with { X = DateLeft };
-        var corner = new Vector2(isFull ? 0.5f : 0, 1);
-        Move(viewRef.TxtDataScrollContainer, corner, corner, new(0, 1), isFull ? new(-190, -206) : new(DateLeft, DateTop),
-            isFull ? new(100, 46) : new(206, 106), seconds, easeOut);
-        var date = viewRef.TxtData;
-        date.text.Weight = isFull ? 500 : 700;
-        Paint(date.text, isFull ? faint : dark, seconds, easeOut);
-        float size = isFull ? 30 : 69;
-        if (seconds == 0)
-            Resize(size);
-        else
-            Tween.Between(date.text.FontSize, size, seconds, Resize).SetEase(easeOut).SetTarget(date.text);
-
-        void Resize(float now)
-        {
-            date.text.FontSize = now;
-            RestLines();
-        }
     }
 
     /// <summary>Of the two lines that each rolling text has, one can be seen.</summary>
@@ -226,15 +166,12 @@ public partial class PersonalHomePagePreviewPanel
         if (IsFullScreen)
             _fadeInOutFullScreenRoad.FadeOut(duration, Life.Guard(() => _fadeInOutFullScreenRoad.FadeIn(duration, curve: easeEven)),
                 easeEven);
-        else
-            _fadeInOutHalfScreenRoad.FadeIn(duration, curve: easeEven);
     }
 
     void HideLocationAnim(float duration, string roadRes, string locationRes)
     {
         _fadeInOutLocation.FadeOut(duration, Life.Guard(() => SetLocation(roadRes, locationRes)), easeEven);
         _fadeInOutFullScreenRoad.FadeOut(duration, curve: easeEven);
-        _fadeInOutHalfScreenRoad.FadeOut(duration, curve: easeEven);
     }
 
     /// <summary>Rolls the way that the viewer went.</summary>
