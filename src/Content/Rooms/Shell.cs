@@ -17,7 +17,7 @@ namespace Content.Rooms;
 static class Shell
 {
     const float Side = 4, High = 4, Rail = .84f, Thick = .16f;
-    const int Cells = 16, Plain = 0xFFFFFF, Plaster = 0xF6F1EF, Shade = 0xEDE1DA;
+    const int Cells = 16, Plain = 0xFFFFFF, Plaster = 0xF6F1EF, Shade = 0xEDE1DA, Grass = 0xC9E6B4;
 
     // The program asks for some of them by two names.
     public static void Write(Stage stage)
@@ -29,6 +29,7 @@ static class Shell
         AddWall(stage, ["wall_right_mod", "wall_01_r_mod"], false, null);
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells), stands: [Template(stage, "pier_top", PierTop())]);
         Add(stage, ["background_mod"], "background", Ground(), default);
+        stage.Write($"{FurnitureFiles.Folder}/Shell/bare_ground.mesh", stream => Ground(false).Write(stream));
         stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", [.. Plinth()]), PrivateRoomItem = new() });
         foreach (var surface in Surface.All)
             surface.Write(stage, column);
@@ -233,51 +234,48 @@ static class Shell
         maker.Triangle(corners[0], corners[turn ? 3 : 2], corners[turn ? 2 : 3]);
     }
 
-    /// <summary>A fortieth of its size: the room enlarges it.</summary>
-    static MeshData Ground()
+    /// <summary>A meadow around the room, unless snow or a night takes its place, and plain ground beyond it. A fortieth of its size: the room enlarges it.</summary>
+    static MeshData Ground(bool isMeadow = true)
     {
-        float[] radii = [.001f, .08f, .16f, .3f, .6f, 2];
-        var points = new Vector3[48, radii.Length];
-        for (int i = 0; i < 48; i++)
-            for (int j = 0; j < radii.Length; j++)
-                points[i, j] = new(.05f + MathF.Cos(i * MathF.Tau / 48) * radii[j], 0, .05f + MathF.Sin(i * MathF.Tau / 48) * radii[j]);
+        const int edge = 0xDDEFC9;
+        const float middle = .05f;
+        (float Radius, int Colour)[] rings = [(.001f, Grass), (.10f, Grass), (.165f, Grass), (.196f, edge), (.222f, Plain), (.36f, Colour.Mix(Plain, 0xF6E3DA, .5f)), (2, 0xF6E3DA)];
+        var points = new Vector3[72, rings.Length];
+        for (int i = 0; i < 72; i++)
+            for (int j = 0; j < rings.Length; j++)
+            {
+                float around = i * MathF.Tau / 72, radius = rings[j].Radius * (j is > 1 and < 5 ? Wave(around) : 1);
+                points[i, j] = new(middle + MathF.Cos(around) * radius, 0, middle + MathF.Sin(around) * radius);
+            }
         var maker = new MeshMaker();
-        maker.Net(points, true, (_, j) => Colour.Of(Colour.Mix(Plain, 0xF6E3DA, Math.Max(j - 2, 0) / 3f), 0), turn: true);
-        foreach (var (x, z, size) in lawns)
-            Lawn(maker, new(x, 0, z), size);
-        return maker.Finish("background_mod", null, null, null);
-    }
-
-    /// <summary>Patches of grass around the room, in metres from its inner corner.</summary>
-    static readonly (float X, float Z, float Size)[] lawns =
-    [
-        (1.2f, 6.3f, .85f), (6.3f, 1.1f, .95f), (5.9f, 5.2f, .6f), (3.4f, 8.2f, 1.1f), (8.4f, 3.6f, 1.0f), (7.6f, 7.4f, 1.2f), (-1.9f, 5.4f, .8f), (5.2f, -2.1f, .8f),
-        (-2.2f, .6f, 1.1f), (.8f, -2.4f, 1.0f), (-3.6f, -2.9f, 1.3f), (-5.4f, -.6f, 1.0f), (-.9f, -5.6f, 1.1f), (-6.2f, -6.0f, 1.5f),
-    ];
-
-    /// <summary>A patch with soft edges, and flowers on it.</summary>
-    static void Lawn(MeshMaker maker, Vector3 middle, float size)
-    {
-        const float scale = .025f;
-        var seed = middle.X * 1.7f + middle.Z * .9f;
-        Spot(middle, .010f, 28, a => size * (1 + .16f * MathF.Sin(a * 3 + seed) + .08f * MathF.Sin(a * 5 - seed)), 0xD9EBCB, 0xE4EFD6);
-        int[] petals = [0xFFC4BE, 0xFFFFFF, 0xFFE39A, 0xE3D2F8];
-        for (int i = 0; i < 5; i++)
+        maker.Net(points, true, (_, j) => Colour.Of(isMeadow || j > 3 ? rings[j].Colour : Plain, 0), turn: true);
+        const int flowers = 90;
+        int[] petals = [0xFFB3B8, 0xFFFFFF, 0xFFDF80, 0xD9C3F7, 0xFFFFFF];
+        for (int i = 0; i < flowers && isMeadow; i++)
         {
-            float around = i * 2.4f + seed, far = size * (.22f + .13f * i);
-            var at = middle + new Vector3(MathF.Cos(around) * far, 0, MathF.Sin(around) * far);
-            float radius = .10f + .02f * (i % 3);
-            Spot(at, .016f, 20, a => radius * (.72f + .28f * MathF.Abs(MathF.Cos(a * 2.5f))), petals[(i + (int)(size * 10)) % petals.Length], null);
-            Spot(at, .022f, 8, _ => radius * .3f, 0xFFC65C, null);
+            // evenly, but for the room in the middle
+            float around = i * 2.39996f, far = MathF.Sqrt(.065f * .065f + (.178f * .178f - .065f * .065f) * i / flowers) * Wave(around);
+            var at = new Vector3(middle + MathF.Cos(around) * far, 0, middle + MathF.Sin(around) * far);
+            if (i % 3 == 2)
+                Spot(at, .0002f, 16, a => .0070f * (1 + .14f * MathF.Sin(a * 3 + i)), 0xBCDEA6);
+            else
+            {
+                float radius = .0026f + .0006f * (i % 4);
+                Spot(at, .0004f, 20, a => radius * (.70f + .30f * MathF.Abs(MathF.Cos(a * 2.5f))), petals[i % petals.Length]);
+                Spot(at, .0006f, 7, _ => radius * .32f, 0xFFC24E);
+            }
         }
+        return maker.Finish("background_mod", null, null, null);
 
-        void Spot(Vector3 at, float up, int corners, Func<float, float> radius, int colour, int? rim)
+        static float Wave(float around) => 1 + .07f * MathF.Sin(around * 3 + 1) + .05f * MathF.Sin(around * 5 + 2);
+
+        void Spot(Vector3 at, float up, int corners, Func<float, float> radius, int colour)
         {
-            int Corner(Vector3 off, int rgb) => maker.Corner((at + off + Vector3.UnitY * up) * scale, Vector3.UnitY, Colour.Of(rgb, 0));
-            int centre = Corner(default, colour);
-            int[] edge = [.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners).Select(a => Corner(new(MathF.Cos(a) * radius(a), 0, MathF.Sin(a) * radius(a)), rim ?? colour))];
+            int Corner(float x, float z) => maker.Corner(at + new Vector3(x, up, z), Vector3.UnitY, Colour.Of(colour, 0));
+            int centre = Corner(0, 0);
+            int[] rim = [.. Enumerable.Range(0, corners).Select(i => i * MathF.Tau / corners).Select(a => Corner(MathF.Cos(a) * radius(a), MathF.Sin(a) * radius(a)))];
             for (int i = 0; i < corners; i++)
-                maker.Triangle(centre, edge[(i + 1) % corners], edge[i]);
+                maker.Triangle(centre, rim[(i + 1) % corners], rim[i]);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed record Weather(string Light, string Ground, string Shade, string A
             ["name"] = "ground", ["position"] = new JArray(-1, -.5f, -1), ["scale"] = 40,
             ["components"] = new JArray(new JObject
             {
-                ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/background_mod.mesh", ["SharedMaterials"] = new JArray(ground), ["CastsShadow"] = false,
+                ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/bare_ground.mesh", ["SharedMaterials"] = new JArray(ground), ["CastsShadow"] = false,
                 ["FillsPicture"] = true,
             }),
         });
