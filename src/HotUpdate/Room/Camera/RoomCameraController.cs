@@ -20,6 +20,9 @@ public partial class RoomCameraController
         LullenNormalSize = 1.1428572f, HeightHomePage = -7.5f, HeightHigh = 0, HeightLow = 6.6f, HeightDecoration = -6.9f,
         SizeHomePage = 8, SizeNormal = 8, SizeDecoration = 8;
 
+    /// <summary>Of what a phone shows of a room, a wide window needs less above and below it.</summary>
+    const float WidePart = 0.7f;
+
     const float Filter = 0.8f, HeightStep = 0.07f, LeastMove = 0.001f;
 
     static readonly Factors PositionFactors = new(20, 0.015f, 1), ScaleFactors = PositionFactors, AngleFactors = PositionFactors,
@@ -69,6 +72,8 @@ public partial class RoomCameraController
     public NormalState CurrentNormal => _currentNormal;
     public CameraParameter TargetParam => _currentParam;
 
+    static float SizeWhole => Screen.Width > Screen.Height ? SizeNormal * WidePart : SizeNormal;
+
     public float MiddleSize => 0.8f * MaxSize;
     public float LimitMaxSize => 1.5f * MaxSize;
     public float LimitMinSize => 0.6666f * MinSize;
@@ -111,14 +116,14 @@ public partial class RoomCameraController
                 ShowMiddle(HeightHomePage, SizeHomePage);
                 break;
             case State.FullScreen:
-                ShowMiddle(0, SizeNormal);
+                ShowMiddle(0, SizeWhole);
                 break;
             case State.Normal:
                 if (_currentNormal == NormalState.Unknown)
                     _currentNormal = NormalState.High;
                 _currentParam.CameraHeight = _currentNormal == NormalState.Low ? HeightLow : HeightHigh;
                 if (reset)
-                    ShowAll(SizeNormal);
+                    ShowAll(SizeWhole);
                 break;
             case State.Decoration:
                 _currentParam.CameraHeight = HeightDecoration;
