@@ -11,7 +11,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     const string Page = "PageKivShowInRoom";
     const int MaxInputLength = 5;
-    const float MinTime = 5, MaxInputTime = 2, Sliding = 0.5f, Hidden = -900, Shown = 0, Blinking = 0.25f;
+    const float MinTime = 5, MaxInputTime = 2, Rising = 0.6f, Sinking = 0.5f, Hidden = -900, Shown = 0, Blinking = 0.25f;
     static readonly Color calm = new(0.3176471f, 0.9490196f, 0.8352941f), hurried = new(0.95f, 0.43f, 0);
 
     string strNum = "";
@@ -61,7 +61,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 SubmitBegin(false);
                 (isSaid, hasGivenUp) = (false, false);
                 viewRef.AnswerPanel.SetActive(true);
-                Slide(Hidden, Shown);
+                Slide(Hidden, Shown, Rising);
                 break;
             default:
                 if (wasPad)
@@ -75,15 +75,15 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         SetSkipButInfo(0, Core.CharacterMgr.ListPlayer.Count(static player => player.HasAnswered), Core.CharacterMgr.GetMe() is { HasAnswered: false });
     }
 
-    Tween Slide(float from, float to)
+    Tween Slide(float from, float to, float seconds)
     {
         var pad = viewRef.AnswerPanel.Rect;
         Tween.KillAll(pad);
         pad.AnchoredPosition = pad.AnchoredPosition with { Y = from };
-        return Tween.Between(from, to, Sliding, y => pad.AnchoredPosition = pad.AnchoredPosition with { Y = y }).SetEase(Ease.OutCubic).SetTarget(pad);
+        return Tween.Between(from, to, seconds, y => pad.AnchoredPosition = pad.AnchoredPosition with { Y = y }).SetEase(Ease.OutCubic).SetTarget(pad);
     }
 
-    void PutAway(System.Action gone = null) => Slide(viewRef.AnswerPanel.Rect.AnchoredPosition.Y, Hidden).OnComplete(() =>
+    void PutAway(System.Action gone = null) => Slide(viewRef.AnswerPanel.Rect.AnchoredPosition.Y, Hidden, Sinking).OnComplete(() =>
     {
         viewRef.AnswerPanel.SetActive(false);
         gone?.Invoke();

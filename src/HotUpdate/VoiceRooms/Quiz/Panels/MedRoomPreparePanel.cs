@@ -9,7 +9,7 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
 {
     const int Fewest = 3;
     const float SEAT_CLICK_COOLDOWN = 1, AboveSpot = 0.072f, Fading = 1;
-    static readonly Color ready = Color.Parse("#F2776B"), tooFew = Color.White.WithAlpha(0.1f);
+    static readonly Color ready = Color.Parse("#00F2D5"), tooFew = Color.White.WithAlpha(0.1f);
 
     Transform RootSeat;
     double _lastSeatClickTime = double.NegativeInfinity;

@@ -8,7 +8,7 @@ public class MedCamController
 {
     public enum CameraState { Default, Focus, Gift }
 
-    const float SwitchDelay = 0.2f, Blend = 0.5f, Near = -20, WholeSize = 6, MySize = 3.5f, High = 7.72f, Lower = 4, Away = 10, PairSize = 3, FromFar = 3.8f, Dark = 0.8f;
+    const float SwitchDelay = 0.2f, Blend = 0.5f, Near = -20, WholeSize = 6, MySize = 3.5f, High = 7.72f, Lower = 4, Away = 10, PairSize = 3, FromFar = 3.8f, Dark = 0.8f, Settled = 0.8f;
 
     /// <summary>Where copies of the two stand, a little above their feet.</summary>
     static readonly Vector3 apart = new(-99, -97.9f, 0);
@@ -71,15 +71,26 @@ public class MedCamController
         {
             defaultVirtualCamera.SceneObject.SetActive(false);
             core.CharacterMgr.HideOtherPlayer();
+            PlaceBoard(() => Distance(core.CharacterMgr.GetMe(), focusVirtualCamera) + 1);
             return;
         }
         defaultVirtualCamera.SceneObject.SetActive(true);
         core.CharacterMgr.ShowOtherPlayer();
+        PlaceBoard(() => core.CharacterMgr.ListPlayer.Select(player => Distance(player, defaultVirtualCamera)).DefaultIfEmpty(float.MinValue).Max());
         // Half of the picture is behind a board of the phone.
         var body = defaultVirtualCamera.Transform;
         Tween.KillAll(body);
         body.TweenPosition(body.Position with { Y = state == CameraState.Gift ? Lower : High }, Blend);
     }
+
+    static float Distance(MedCharacter player, VirtualCamera view) => player == null ? float.MinValue : Vector3.Distance(player.Avatar.Transform.Position, view.Transform.Position);
+
+    /// <summary>The question hangs behind the players: nobody's head vanishes in it.</summary>
+    void PlaceBoard(System.Func<float> depth) => core.Life.After(Settled, () =>
+    {
+        if (core.QuestionUI is { } board && board.SceneObject.GetInChildren<Fixed3DWorldCanvas>() is { } canvas)
+            canvas.SetDepth(depth());
+    });
 
     /// <summary>The stage grows dark behind the two, who come nearer.</summary>
     public void SetHepaiActive(bool active)
