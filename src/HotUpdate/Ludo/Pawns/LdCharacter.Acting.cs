@@ -112,7 +112,8 @@ public partial class LdCharacter
     /// <summary>With something in the hand, as soon as the hand is there.</summary>
     public void PlayWithProp(AnimState state, int prop) => Play(state, true, () =>
     {
-        if (Avatar.Transform.FindDeep(PropPlace) is { } hand)
+        // What it did before has such a place, too.
+        if (Avatar.Transform.FindDeep(state == AnimState.anim_useItem ? "going_007_item" : "Kiv_game_flight_going_015_LP")?.FindDeep(PropPlace) is { } hand)
             core.CharacterMgr.DisplayPropGo(prop, hand);
     });
 
