@@ -13,7 +13,10 @@ namespace KivoroFramework;
 public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, LudoRoomPrepareNode>
 {
     const int SeatInterval = 5000, ButtonInterval = 3000;
-    const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f, TipsPlace = 486, BelowButton = 250;
+    const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f, BelowButton = 250;
+
+    /// <summary>Between the buttons, where nobody's words cover what is told; below the seats there is room for an answer.</summary>
+    const float TipsPlace = 150, BelowSeats = 486;
 
     static readonly Color open = Color.Parse("#FFFFFF"), speaking = Color.Parse("#F2776B"), ink = Color.Parse("#3B2A3A");
 
@@ -151,6 +154,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
                 return;
             _isNeedAcceptGlobal = true;
             LudoBusinessTrackHelper.ViewDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid);
+            Tips.PlaceTips(BelowSeats);
             Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting_wholeworld"), () => Answer(true), () => Answer(false));
         });
     }
@@ -159,6 +163,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     {
         if (isWelcome)
             CurrentNode?.AcceptGlobal();
+        Tips.PlaceTips(TipsPlace);
         Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting"));
         LudoBusinessTrackHelper.ClickDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid, isWelcome);
     }
@@ -219,6 +224,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         waiting?.End();
         foreach (var button in new[] { viewRef.BtnStart, viewRef.BtnGo, viewRef.BtnCancelReady, viewRef.BtnClose })
             button.SceneObject.SetActive(false);
+        Tips.PlaceTips(BelowSeats);
         Tips.ShowTipP2(Text("ludo_gamepage_top_tip_decidingfirst"));
         _ludoPrepareHeadshotAnim = SceneObject.GetOrAdd<LudoPrepareHeadshotAnim>();
         _ludoPrepareHeadshotAnim.Begin([.. _avatarStateItems.Values.Select(i => i.Transform)], _avatarStateItems.Keys.ToList().IndexOf(seat), LudoMdu.LudoPlatformMgr.PlatformMotion);

@@ -13,7 +13,7 @@ public class LudoChatBubble : Behaviour
     public RectTransform VoiceBubble, Wave1;
 
     /// <summary>Where words end, from the middle in heights of the picture: above the pawn's name, or between its feet and an open pocket.</summary>
-    const float AbovePawn = .172f, BelowPawn = -.245f;
+    const float AbovePawn = .125f, BelowPawn = -.245f;
 
     Transform head;
     Camera view;
