@@ -42,6 +42,9 @@ public partial class PlimmoMgr
 
     Lifetime opening, locating;
 
+    /// <summary>While the page of one's own creatures is in front.</summary>
+    Lifetime visit = new();
+
     static UIManager Panels => UIManager.Instance;
 
     public void InitHandBookSortParam()
@@ -61,12 +64,21 @@ public partial class PlimmoMgr
         return string.Join(", ", names.Take(2)) + (names.Count > 2 ? $", +{names.Count - 2}" : "");
     }
 
+    /// <param name="page">Nobody's card opens once it has ended.</param>
+    public void Init(Lifetime page) => visit = page;
+
     /// <summary>Asks what there is to know of one of the user's creatures, and shows its card. The newest wish counts.</summary>
     /// <param name="done">Run once, whatever comes.</param>
     public void OpenDetail(OpenDetailParams wish, Action done)
     {
         opening?.End();
-        var life = opening = new();
+        // Called at the last moment, it has come all the same.
+        if (visit.HasEnded)
+        {
+            done?.Invoke();
+            return;
+        }
+        var life = opening = visit.Part();
         // Whoever shows that something is loading has to hear of it also when another wish comes first, or the page is left.
         life.OnEnd(Tell);
         Panels.CloseUI(UIType.PlimmoErrorPanel, null, true);

@@ -145,6 +145,20 @@ public class CreaturePagesTests : JoinedPageTest
     }
 
     [Fact]
+    public void Who_leaves_while_a_creature_comes_finds_its_card_nowhere_else()
+    {
+        Open("PlimmoWorld");
+        Until(() => Sees("Btn_Menu"), 1500);
+        Close("PlimmoWorld");
+        // As the page's list does when its answer comes only now.
+        bool isTold = false;
+        PlimmoMgr.Instance.OpenDetail(new() { effectType = 1, AssetID = "creature_pip" }, () => isTold = true);
+        Frame(60);
+        Assert.True(isTold);
+        Assert.False(Sees("Btn_Close_Right"));
+    }
+
+    [Fact]
     public void Without_coins_the_wallet_opens()
     {
         FindOne();

@@ -104,6 +104,7 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
         viewRef.NetRight.SetActive(false);
         if (!answer.IsGood)
         {
+            viewRef.PlimmoCardListCellCore.SetData(new());
             InitErrorRight(false);
             return;
         }

@@ -20,6 +20,7 @@ public class PlimmoModuleEntry(string sceneName, string jsonParams, string conta
     {
         Front.Open(Game.PlimmoWorld);
         base.Show();
+        PlimmoMgr.Instance.Init(Front);
         Front.Panel(UIType.PlimmoMainPanel, place);
         Front.OnEnd(static () => PlimmoNet.Instance.RequestUpdatePlimmoUnlockTime(new()));
     }
