@@ -29,10 +29,11 @@ sealed partial class Message
             return;
         }
         Text = text;
-        Spoken = [.. Words(text)];
+        var spelled = Talk.Glossary.Spelled(text);
+        Spoken = [.. Words(spelled)];
         Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count())?.Key ?? "";
-        text = Astonished().Replace(text, "!");
-        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(text)) Signs.Add("[question]");
+        text = Undecided().Replace(Astonished().Replace(text, "!"), "");
+        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(Astonished().Replace(spelled, "!"))) Signs.Add("[question]");
         if (text.Length > Long) Signs.Add("[long]");
         if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
         if (text.Count(char.IsAsciiLetterUpper) >= Loud && !text.Any(char.IsAsciiLetterLower)) Signs.Add("[shouting]");
@@ -93,11 +94,15 @@ sealed partial class Message
     [GeneratedRegex(@"([a-z])\1+")]
     private static partial Regex Doubled();
 
-    [GeneratedRegex(@"^\s*(?!what an? )(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have|has)\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^\s*(?:(?:wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly)[,.! ]+)*(?!what an? )(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have(?! to\b)|has)\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
 
     [GeneratedRegex("(?:什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|[没沒][?？]?$")]
     private static partial Regex AsksInChinese();
+
+    /// <summary>Who doesn't know whether to do something tells it.</summary>
+    [GeneratedRegex("不知道(?:要不要|该不该|該不該|能不能|是不是|会不会|會不會|有没有|有沒有)")]
+    private static partial Regex Undecided();
 
     /// <summary>"My bill was 200 euros??" asks nothing.</summary>
     [GeneratedRegex(@"(?<=^(?:my|i|we|he|she|they|the|our|his|her|someone|somebody)\b[^?]*)[?!]*\?[?!]+$", RegexOptions.IgnoreCase)]

@@ -23,6 +23,7 @@ sealed class Phrase
     Phrase(string text)
     {
         this.text = text;
+        if (Talk.Glossary.Spelled(text) is { Length: > 0 } spelled) text = spelled;
         words = text.Any(c => char.IsAsciiLetter(c)) || text.Contains('*') ? [.. Message.Words(text)] : null;
     }
 

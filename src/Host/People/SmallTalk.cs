@@ -14,7 +14,14 @@ sealed partial class SmallTalk
     /// <summary>Long Chinese characters to short ones.</summary>
     static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
 
-    const int ShortAnswer = 8, AskedBack = 3;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3;
+    const float Felt = 0.5f;
+
+    /// <summary>They leave it open what comes next.</summary>
+    static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
+
+    /// <summary>To these it is enough to show that one listens, where somebody goes on telling.</summary>
+    static readonly string[] listened = ["unclear", "oh dear", "good", "bad", "annoying", "told"];
 
     readonly Profile me;
     readonly Random random;
@@ -43,8 +50,8 @@ sealed partial class SmallTalk
 
     /// <param name="said">All that the other has written since, or a [sign] of what they did.</param>
     /// <param name="mine">What this friend has written in the chat, the last first.</param>
-    /// <param name="meant">What it means, the likeliest first.</param>
-    public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> meant = null)
+    /// <param name="known">What it means, the likeliest first.</param>
+    public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> known = null)
     {
         // Whoever only calls their name says hello.
         if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
@@ -52,23 +59,32 @@ sealed partial class SmallTalk
         if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
-        meant ??= [];
-        if (IsAmongStrangers) meant = StrangeTalk.Fitting(said, meant);
-        // Another topic only when it is surely one.
-        var wasAsked = last != null && (last.Opens || last.Name == me.Name || mine[0].Contains('?') || mine[0].Contains('？'));
+        List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, known ?? []) : known ?? []];
+        var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
+        var clear = meant.Where(one => !one.IsRough).ToList();
+        var isClear = message.Length > 2 && clear.Exists(one => one.Nearness >= Meant.Surely);
+        // Only what they begin the first chat with has answers of its own.
+        var next = last != own || own.Lines.Exists(line => line.Label == "first" && line.IsEndOf(mine[0], part => Spelled(part, line.Mood))) ? last?.Next ?? [] : [];
+        // After "how are you?" comes news, not an answer.
+        var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
+        var wasAsked = last != null && (last.Opens || last == own || asked) && !(isOpen && message.Length > ShortNews);
         // "It's maths", after "my exam is tomorrow".
-        var goesOn = last is { IsRough: false } && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
+        var goesOn = last is { IsRough: false } && !isOpen && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
+        // Another topic only when it is surely one.
         var isAnswer = (wasAsked || goesOn) && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
         if (isAnswer || (wasAsked || goesOn) && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
         {
             // "What do people do here?" has a "what" in it, but isn't about what they said, as "what's that?" is.
             var isAboutElse = message.IsQuestion && message.Length > AskedBack && meant.Any(one => !one.IsRough && one.Nearness >= Meant.Surely && one.Topic != last.Name);
-            foreach (var (to, line) in last.Next)
+            foreach (var (to, line) in next)
                 if (to.Any(phrase => !(isAboutElse && phrase.OnlyAsks) && phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
         }
         // A single word decides only where the whole sentence means nothing surely.
-        if (IsAmongStrangers && meant.Any(one => !one.IsRough)) isAnswer = false;
-        var isClear = message.Length > 2 && meant.Any(one => !one.IsRough && one.Nearness >= Meant.Surely);
+        if (IsAmongStrangers && clear.Count > 0) isAnswer = false;
+        // Who goes on telling needs no new question each time.
+        var isTelling = last != null && !message.IsQuestion && message.Spoken.Count > 0 && !IsAmongStrangers && (GoesOn().IsMatch(said) || !Begins().IsMatch(said) && !(message.Length > ShortWord && message.Spoken[0] is "i" or "im" or "ive"));
+        // Long answers, and wishes and doubts, have little to do with what was asked.
+        var isNews = message.Length > (message.Language == "zh" ? ShortNews : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
         foreach (var topic in talk.Topics)
         {
             if (topic.Step != null)
@@ -77,6 +93,11 @@ sealed partial class SmallTalk
                 continue;
             }
             string echo = null;
+            if (topic.AfterQuestion != null)
+            {
+                if (mine.Count > 0 && !isClear && topic.AfterQuestion == asked && message.IsQuestion && message.Length <= topic.LongestMessage && topic.Words.Any(phrase => phrase.Fits(message, out _)) && Pick(topic.Lines, null, message, mine) is { } back) return back;
+                continue;
+            }
             // "ok" in a question is no agreement, but a greeting stays one.
             if ((!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
@@ -84,13 +105,22 @@ sealed partial class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
-            "answer" when isAnswer => GoOn(last, message, mine) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
-            "opinion" when Opinions.Of(me, said) is var (name, about) => AboutTopic(talk, name, about, message, mine),
-            "meant" => meant.Where(one => !one.IsRough).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
-            "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
-            "roughly" => meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(said), message, mine)).FirstOrDefault(reply => reply != null),
+            "answer" when isAnswer => (last.IsRough || last == own || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
+            "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
+            "meant" => clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
+            "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && !last.IsRough && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
+            "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
+                ?? (meant.Exists(one => one.IsRough && one.Topic is Colours.Unclear) && random.Next(4) > 0 && !mine.Take(2).Any(line => line.Contains("? ") || line.Contains("？")) ? AboutTopic(talk, "takes it up", Mirror.Of(Talk.Glossary.Spelled(said)), message, mine) : null)
+                ?? meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(Talk.Glossary.Spelled(said)), message, mine)).FirstOrDefault(reply => reply != null),
             _ => null,
         };
+
+        string Listening() => Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
+
+        int Kind() => Denies().IsMatch(said) ? 0 : meant.Find(one => one.IsRough)?.Feeling switch { > Felt => 1, < -Felt => -1, _ => 0 };
+
+        // Nobody consoles who has good news, also where the talk was sad before.
+        bool IsOff(string mood) => Feelings.IsGood(mood) is { } wasGood && Kind() == (wasGood ? -1 : 1);
     }
 
     /// <summary>Begins anew after a silence.</summary>
@@ -194,6 +224,18 @@ sealed partial class SmallTalk
 
     [GeneratedRegex(@"^(?:(?:and|but|also|because|cause|so|well),? )?(?:it|he|she|they|that|i always|i never|i just|i still|i keep|mostly|especially)\b|^(?:是|就是|因为|因為|而且|尤其|我?总是|我?總是|我?每次|我?老是|他|她|它)", RegexOptions.IgnoreCase)]
     private static partial Regex GoesOn();
+
+    /// <summary>With somebody or something new, as one begins to tell.</summary>
+    [GeneratedRegex(@"^(?:(?:omg|so|ok|btw|guess what|today|yesterday|also|and|ugh|wow)[,. ]+)*(?:my|we|our|someone|somebody|there['’]?s|there (?:is|was|are|were)|the|this|a|i (?:just|finally|accidentally|found|got|met|saw|made|bought|lost|won|told|had|went|spent|beat))\b|^(?:我|今天|昨天|昨晚|刚|剛|有人|有个|有個|室友|老板|老闆|同事|老师|老師|楼|樓|隔壁|外卖|外賣)", RegexOptions.IgnoreCase)]
+    private static partial Regex Begins();
+
+    /// <summary>Answers nothing, only shows that somebody has read it.</summary>
+    [GeneratedRegex(@"^(?:(?:hm+|ok|okay|k|kk|oh|ah|lol|right|cool|nice|alright|fair|damn|wow)[,. !]*)+$|^(?:嗯|哦|喔|好吧|行吧|好的|好)+[。！～~]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Nods();
+
+    /// <summary>An answer, whatever it denies.</summary>
+    [GeneratedRegex(@"^(?:(?:lol|haha|oh|well|ok)[,. ]+)*(?:no|nah|nope|not really)\b|^(?:不是|没有|沒有|不用|没呢|沒呢|还没|還沒)", RegexOptions.IgnoreCase)]
+    private static partial Regex Denies();
 
     [GeneratedRegex(@"\b(?:(?:ha){2,}h?|(?:he){2,}|lo+l|lmao|rofl)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]
     private static partial Regex Laughter();

@@ -47,6 +47,9 @@ sealed class Topic(string mood)
     /// <summary>Only for messages of so many words.</summary>
     public int LongestMessage = int.MaxValue;
 
+    /// <summary>Only for short questions about the friend's last words: whether those asked something. Null for all else.</summary>
+    public bool? AfterQuestion;
+
     /// <summary>Not a topic, but a step of understanding: "answer", "opinion", "meant", "go on" or "roughly".</summary>
     public string Step;
 
@@ -66,12 +69,15 @@ sealed class Topic(string mood)
 /// <summary>What friends say in one language, or what one friend says about themselves: content/talk, whose first lines explain the form.</summary>
 sealed class Talk
 {
+    const int LongestBack = 3;
+
     static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "back"];
     static readonly string[] steps = ["answer", "opinion", "meant", "go on", "roughly"];
 
-    public static readonly IReadOnlyList<Topic> Answers = Read("answers").Topics, ChineseAnswers = Read("answers-chinese").Topics;
-
+    /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
+
+    public static readonly IReadOnlyList<Topic> Answers = Read("answers").Topics, ChineseAnswers = Read("answers-chinese").Topics;
 
     public readonly List<Topic> Topics = [];
 
@@ -88,6 +94,7 @@ sealed class Talk
     {
         var longest = int.MaxValue;
         var isRough = false;
+        bool? afterQuestion = null;
         foreach (var raw in text.Split('\n'))
         {
             var line = raw.Trim();
@@ -98,12 +105,16 @@ sealed class Talk
                 if (line == "(roughly)") isRough = true;
                 if (steps.FirstOrDefault(step => line[1..].StartsWith(step, StringComparison.Ordinal)) is { } known)
                     Topics.Add(new Topic(null) { Step = known, GoesOn = Split(line[(known.Length + 1)..^1].TrimStart(':')) });
-                else longest = line.StartsWith("(up to ") ? int.Parse(line.Split(' ')[2]) : int.MaxValue;
+                else
+                {
+                    afterQuestion = line switch { "(back)" => false, "(back: asked)" => true, _ => null };
+                    longest = afterQuestion != null ? LongestBack : line.StartsWith("(up to ") ? int.Parse(line.Split(' ')[2]) : int.MaxValue;
+                }
             }
             else
             {
                 var (words, mood) = Mood(line, null);
-                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, Opens = words[0] == '?' };
+                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
                 if (topic.Opens) topic.Lines.Add(new Line(null, words[1..].Trim(), mood));
                 else (topic.Name, topic.Words) = (words, Phrase.List(words));
                 Topics.Add(topic);

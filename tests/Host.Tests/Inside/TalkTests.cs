@@ -72,6 +72,11 @@ public class TalkTests
     [InlineData("", "谢谢", "客气|奶茶|小事")]
     [InlineData("", "can't decide between pasta and sushi", "^(pasta|sushi)")]
     [InlineData("you'll be better than you think. tell me afterwards?", "it's maths", "which part")]
+    [InlineData("", "wdyt, r u a morning person?", "furniture|morning|birds|before")]
+    [InlineData("my monstera has a new leaf!! I've told everyone on the stairs~", "why?", "happened|reason|felt")]
+    [InlineData("so, what did they say?", "why?", "curious|like knowing")]
+    [InlineData("heyy, how are you?", "a man on the bus ate a raw onion next to me", "^(?!I'm glad you wrote)")]
+    [InlineData("怎么啦？", "还行", "平平淡淡|也好|还行|變好|变好")]
     [InlineData("", "火锅没放辣，结果还是好辣", "^(?!好辣！|结果！)")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
     {
@@ -86,8 +91,18 @@ public class TalkTests
     [InlineData("i lost my wallet but someone brought it back", "relief"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("i baked bread and it's hard as a rock", "bad meal made")]
     [InlineData("i ate a whole pizza by myself", "no regrets"), InlineData("i had the strangest waiter last night", "odd"), InlineData("我妈把我的手办扔了", "complaint"), InlineData("you'd love the café i found", "recommends")]
     [InlineData("so what do people actually do here?", "what to do here"), InlineData("我刚下载这个，能玩什么", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
+    [InlineData("how do i get my deleted pics backkk", "how to fix tech"), InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("is it weird that i talk to my plants", "is it normal"), InlineData("今天emo了", "sad")]
     [InlineData("everyone at work got a raise except me", "let down"), InlineData("同学都有男朋友，就我没有", "let down"), InlineData("guess what, i got a new kitten!!", "new pet"), InlineData("my bill was 200 euros??", "money trouble")]
     public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Mind.Understand(sense, said).Take(2).Select(one => one.Topic));
+
+    [Theory]
+    [InlineData("someone spotted a fox in our parking lot", "someone spotted a fox in your parking lot")]
+    [InlineData("my grandparents came here with one suitcase and now they own a bakery", "your grandparents came here with one suitcase")]
+    [InlineData("my mouth is burning i ate a whole pepper", "your mouth is burning")]
+    [InlineData("got lost in my own building", "you got lost in your own building")]
+    [InlineData("我书包拉链坏了", "你书包拉链坏了")]
+    [InlineData("you are my favourite person in the world", null)]
+    public void They_take_up_what_somebody_tells(string said, string turned) => Assert.Equal(turned, Mirror.Of(said));
 
     [Fact]
     public void They_think_the_same_of_a_thing_tomorrow()

@@ -17,7 +17,7 @@ sealed partial class Feelings
     /// <summary>How much more a nearer example counts.</summary>
     const float Steep = 12;
 
-    const float First = 0.5f, Slower = 0.1f, Forget = 0.0001f, Marked = 4.5f, SurelyBad = 0.62f, SurelyGood = 0.52f, SurelyFunny = 0.5f, PerhapsBad = 0.42f;
+    const float First = 0.5f, Slower = 0.1f, Forget = 0.0001f, Marked = 4.5f, Gloom = 3, SurelyBad = 0.62f, SurelyGood = 0.52f, SurelyFunny = 0.5f, PerhapsBad = 0.42f;
 
     static readonly string[][] moods = [["cheer", "happy", "proud", "love"], ["hug", "sad"], ["facepalm", "angry"], ["laugh"], ["nod", "look", "think", "show", "thumb"]];
 
@@ -90,6 +90,7 @@ sealed partial class Feelings
             chances[(int)News.Sad] *= Marked;
             chances[(int)News.Annoying] *= Marked;
         }
+        if (Gloomy().IsMatch(text)) chances[(int)News.Good] /= Gloom;
         if (Laughing().IsMatch(text)) chances[(int)News.Funny] *= Marked;
         var all = chances.Sum();
         var (good, sad, annoying, funny) = (chances[0] / all, chances[1] / all, chances[2] / all, chances[3] / all);
@@ -107,6 +108,10 @@ sealed partial class Feelings
 
     [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰|(?<![没沒笑])哭", RegexOptions.IgnoreCase)]
     private static partial Regex Dark();
+
+    /// <summary>Seldom good news, whatever stands around them.</summary>
+    [GeneratedRegex(@"\b(?:destroyed|crushed|ruined|worst|terrible|awful|horrible|disaster|failed|rejected|cancell?ed|stolen|robbed|missed the|hurts?|crying|cried|scared|worried|exhausted|regret|disappointed|embarrassing|painful)\b|救命|后悔|後悔|难受|難受|输了|輸了|坏了|壞了", RegexOptions.IgnoreCase)]
+    private static partial Regex Gloomy();
 
     [GeneratedRegex(@"\b(?:lo+l|lmao|rofl|(?:ha){2,}h?)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]
     private static partial Regex Laughing();

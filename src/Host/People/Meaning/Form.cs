@@ -9,14 +9,18 @@ static partial class Form
     /// <param name="text">In English.</param>
     /// <param name="original">As it was written.</param>
     public static string Of(string text, string original) =>
-        Invites().IsMatch(text) || InvitesInChinese().IsMatch(original) ? "come along"
+        Normal().IsMatch(text) ? "is it normal"
+        : Invites().IsMatch(text) || InvitesInChinese().IsMatch(original) ? "come along"
         : Thanks().IsMatch(original) ? "thanks"
         : Guess().IsMatch(text) || GuessInChinese().IsMatch(original) ? "guess"
         : Recommends().IsMatch(text) ? "recommends"
         : OnTheirMind().IsMatch(text) ? "on my mind"
         : Doubts().IsMatch(text) || DoubtsInChinese().IsMatch(original) ? "unsure"
         : Unwilling().IsMatch(text) || UnwillingInChinese().IsMatch(original) ? "unwilling"
+        : Perhaps().IsMatch(text) ? "plan"
         : Wishes().IsMatch(text) ? "wish"
+        : Requests().IsMatch(text) ? "request"
+        : Unknown().IsMatch(text) ? "told"
         : null;
 
     const string Start = @"^(?:(?:haha|lol|ok|well|oh|wow|but|and|hey|omg|btw|ugh|so|honestly|maybe|sometimes|now|today|actually)[,!. ]+)*";
@@ -56,4 +60,17 @@ static partial class Form
 
     [GeneratedRegex(@$"{Start}(?:i (?:really |kind of |so |just )?want to|i'?d (?:really )?love to|i'?m (?:thinking (?:of|about)|dreaming of|considering)|i might|i'?ve always wanted to|really want|someday i|one day i)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Wishes();
+
+    /// <summary>With a day, it is more than a dream.</summary>
+    [GeneratedRegex(@$"{Start}(?:i might|i'?m thinking (?:of|about)|maybe i['’]?ll)\b.*\b(?:today|tonight|tomorrow|later|this|next|on \w+day)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Perhaps();
+
+    [GeneratedRegex(@$"{Start}(?:can you |could you |will you )?(?:please |pls |just )?(?:(?:send|show|give|teach|draw|write|sing|read|find|explain|describe|buy|bring|lend|make) (?:me|it|us)|name (?:one|a|your|three)|pick (?:one|a)|say (?:something|it|my)|tell me)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Requests();
+
+    [GeneratedRegex(@$"{Start}you (?:probably |maybe |might |may |surely )?(?:do not|don'?t|won'?t|wouldn'?t|haven'?t) (?:even )?(?:know|heard|hear|remember|seen)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Unknown();
+
+    [GeneratedRegex(@$"{Start}(?:is it|am i|do you think it'?s|do you think i'?m) (?:just )?(?:ab)?(?:normal|weird|bad|strange|ok|okay|wrong|dumb|stupid|crazy|silly)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Normal();
 }

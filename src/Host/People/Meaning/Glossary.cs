@@ -9,6 +9,7 @@ namespace Host.People.Meaning;
 sealed partial class Glossary
 {
     readonly Dictionary<string, string> words = [], slang = [];
+    readonly List<(string Said, string Meant)> sayings = [];
     readonly Dictionary<char, char> shorter;
     readonly int longest;
 
@@ -18,6 +19,11 @@ sealed partial class Glossary
         this.shorter = Pairs(shorter);
         foreach (var entry in Lines(text).SelectMany(line => line.Split(", ")))
             (IsChinese(entry[0]) ? words : slang)[entry[..entry.IndexOf(' ')]] = entry[entry.IndexOf(' ')..] is " -" ? " " : entry[entry.IndexOf(' ')..] + " ";
+        foreach (var saying in slang.Keys.Where(key => key.Contains('_')).ToList())
+        {
+            sayings.Add(($" {saying.Replace('_', ' ')} ", $" {slang[saying].Trim()} "));
+            slang.Remove(saying);
+        }
         longest = words.Keys.Max(word => word.Length);
     }
 
@@ -30,7 +36,7 @@ sealed partial class Glossary
     /// <summary>Other languages stay as they are.</summary>
     public string English(string text)
     {
-        if (!text.Any(IsChinese)) return Word().Replace(text, word => slang.TryGetValue(word.Value.ToLowerInvariant(), out var whole) ? whole.Trim() : word.Value).Trim();
+        if (!text.Any(IsChinese)) return Spelled(text);
         text = string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
         var english = new System.Text.StringBuilder();
         for (var at = 0; at < text.Length;)
@@ -38,11 +44,36 @@ sealed partial class Glossary
             var length = Math.Min(longest, text.Length - at);
             while (length > 0 && !words.ContainsKey(text.Substring(at, length))) length--;
             if (length > 0) english.Append(words[text.Substring(at, length)]);
+            else if (char.IsAsciiLetter(text[at]))
+            {
+                length = text.Skip(at).TakeWhile(char.IsAsciiLetterOrDigit).Count();
+                english.Append(' ').Append(Whole(text.Substring(at, length))).Append(' ');
+            }
             else if (!IsChinese(text[at])) english.Append(text[at] switch { '，' => ',', '。' => '.', '？' => '?', '！' => '!', var c => c });
             at += Math.Max(1, length);
         }
         return string.Join(' ', english.ToString().Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
+
+    /// <summary>In whole words, without drawn letters. Other languages stay as they are.</summary>
+    public string Spelled(string text)
+    {
+        text = Word().Replace(Drawn().Replace(DrawnInside().Replace(text, "$1$1"), "$1"), word => Whole(word.Value)).Trim();
+        if (!text.Contains(' ')) return text;
+        text = $" {text} ";
+        foreach (var (said, meant) in sayings) text = text.Replace(said, meant, StringComparison.OrdinalIgnoreCase);
+        return text.Trim();
+    }
+
+    string Whole(string word) => slang.TryGetValue(word.ToLowerInvariant(), out var whole) ? whole.Trim() : word;
+
+    /// <summary>"Sooo" is "so".</summary>
+    [GeneratedRegex(@"([a-z])\1{2,}", RegexOptions.IgnoreCase)]
+    private static partial Regex Drawn();
+
+    /// <summary>But "goood" is "good".</summary>
+    [GeneratedRegex(@"(?<=[a-z])([eo])\1{2,}(?=[a-uw-z])", RegexOptions.IgnoreCase)]
+    private static partial Regex DrawnInside();
 
     [GeneratedRegex(@"\b[A-Za-z][A-Za-z0-9]*\b(?!')|\b2[a-z]+\b")]
     private static partial Regex Word();

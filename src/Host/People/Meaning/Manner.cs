@@ -13,6 +13,7 @@ readonly record struct Manner(bool Asks, int About, int Turns)
         [" sorry ", " apologise ", " forgive "], [" thank ", " thanks ", " thx "], [" miss ", " missed ", " homesick "], [" guess who ", " guess what "], [" should i "],
         [" is it normal ", " is it weird ", " is it bad "], [" you never ", " you dont ", " you always ", " you forgot ", " you promised "], [" too old ", " too late "], [" ever been ", " have you been "],
         [" want to ", " wanna ", " lets ", " shall we "], [" why did the ", " what do you call "], [" congratulations ", " congrats "], [" died ", " dead ", " passed away ", " funeral "], [" forgot ", " forgotten "],
+        [" how do i ", " how can i ", " how do you ", " how to ", " how should i ", " how does one "],
         [" dont feel ", " not feeling ", " not feel "],
     ];
 

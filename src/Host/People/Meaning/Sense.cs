@@ -9,7 +9,8 @@ namespace Host.People.Meaning;
 
 /// <summary>A topic that a message may belong to.</summary>
 /// <param name="IsRough">For what fits nowhere.</param>
-sealed record Meant(string Topic, float Nearness, bool IsRough)
+/// <param name="Feeling">From -1, surely bad news, to 1, surely good news.</param>
+sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0)
 {
     public const float Surely = 0.6f;
 }
@@ -28,13 +29,14 @@ sealed partial class Sense
     /// <summary>What was said before a turn no longer holds.</summary>
     const float BeforeTurn = 0.2f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
     readonly SentenceModel model;
     readonly Feelings feelings;
     readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, List<(Manner Manner, bool Turns, float[] Meaning)> Examples)> topics;
+    readonly HashSet<string> troubles;
     readonly Colours colours;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
@@ -48,6 +50,7 @@ sealed partial class Sense
             .Where(example => example.Meaning != null).ToList();
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
         colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
+        troubles = [.. examples.Where(example => Feelings.IsGood(example.Topic.Mood) == false).Select(example => example.Topic.Name)];
         HashSet<string> english = [.. Talk.Answers.Select(topic => topic.Name)], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
         topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, Feelings.IsGood(topic.First().Topic.Mood),
             english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), topic.Select(example => (example.Manner, example.Turns, example.Meaning)).ToList()))];
@@ -98,20 +101,23 @@ sealed partial class Sense
                 if (colour.Length > 0 && MathF.Max(feeling.Good, feeling.Bad) <= MathF.Max(news.Good, news.Bad)) continue;
                 (news, colour) = (feeling, meaning);
             }
-            var best = found.OrderByDescending(one => one.Value).Take(2).ToList();
+            var best = found.OrderByDescending(one => one.Value).ToList();
             if (best.Count == 0) return [];
+            // Another topic that is answered in the same spirit is no rival.
+            var rival = best.Find(one => troubles.Contains(one.Key) != troubles.Contains(best[0].Key)).Value;
             // Who can't tell whether to be glad asks on.
             var whole = Talk.Glossary.English(text);
             var isOfTheFriend = OfTheFriend().IsMatch(whole);
-            string[] rough = Form.Of(whole, text) is { } form ? [form]
+            var form = Form.Of(whole, text);
+            string[] rough = form != null ? [form]
                 : isOfTheFriend ? [news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"]
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) ? ["plan"]
-                : [colours.Of(colour, news), Colours.Unclear];
-            if (asks && rough[0] is not ("come along" or "guess")) rough = [];
+                : [colours.Of(colour, news) is var like && isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese ? Colours.Unclear : like, Colours.Unclear];
+            if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : isChinese ? InChinese : 0;
-            var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > best[1].Value + Lead;
-            return [.. best.Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. rough.Distinct().Select(name => new Meant(name, 0, !asks))];
+            var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
+            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad))];
         }
     }
 
