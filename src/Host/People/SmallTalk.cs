@@ -84,7 +84,7 @@ sealed partial class SmallTalk
         // Who goes on telling needs no new question each time.
         var isTelling = last != null && !message.IsQuestion && message.Spoken.Count > 0 && !IsAmongStrangers && (GoesOn().IsMatch(said) || !Begins().IsMatch(said) && !(message.Length > ShortWord && message.Spoken[0] is "i" or "im" or "ive"));
         // Long answers, and wishes and doubts, have little to do with what was asked.
-        var isNews = message.Length > (message.Language == "zh" ? ShortNews : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
+        var isNews = message.Length > (message.Language == "zh" ? ShortNews : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
         foreach (var topic in talk.Topics)
         {
             if (topic.Step != null)
@@ -105,10 +105,10 @@ sealed partial class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
-            "answer" when isAnswer => (last.IsRough || last == own || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
+            "answer" when isAnswer => (last is { IsRough: true, Opens: false } || last == own || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "meant" => clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
-            "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && !last.IsRough && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
+            "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (last.Opens || !last.IsRough) && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
             "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
                 ?? (meant.Exists(one => one.IsRough && one.Topic is Colours.Unclear) && random.Next(4) > 0 && !mine.Take(2).Any(line => line.Contains("? ") || line.Contains("？")) ? AboutTopic(talk, "takes it up", Mirror.Of(Talk.Glossary.Spelled(said)), message, mine) : null)
                 ?? meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(Talk.Glossary.Spelled(said)), message, mine)).FirstOrDefault(reply => reply != null),
