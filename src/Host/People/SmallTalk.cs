@@ -15,7 +15,7 @@ sealed partial class SmallTalk
     static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
 
     const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3;
-    const float Felt = 0.5f;
+    const float Felt = 0.6f;
 
     /// <summary>They leave it open what comes next.</summary>
     static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
