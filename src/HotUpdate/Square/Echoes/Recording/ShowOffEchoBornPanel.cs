@@ -11,18 +11,20 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
     const string BussinessId = EchoRecordWorld.BussinessId;
     const float _minPressDuration = 2, _midPressDuration = 5, _maxPressDuration = 15, ForgiveExit = 0.02f, HeldSize = 1.2f;
     const int _volumeSyncInterval = 500;
-    static readonly Color quiet = Color.Parse("#848484"), chosen = Color.Parse("#B6B6B6"), ready = Color.Parse("#0B0B0B");
+    static readonly Color quiet = Color.Parse("#848484"), chosen = Color.Parse("#B6B6B6");
 
     [Runtime] SquareShowOffInfo _squareShowOffInfo;
     [Runtime] bool isVoice, _isBackToHomePage, _isSend, isRecording, isAsking, hasPressed;
     [Runtime] float _pressDuration;
     [Runtime] double leftCancelAt;
+    [Runtime] Color ready;
 
     static EchoRecordWorld World => Game.EchoRecordWorld;
 
     public override void OnAwake()
     {
         base.OnAwake();
+        ready = viewRef.SpeechBtnBg.Get<Image>().Color;
         viewRef.BtnSpeechCancel.OnSpeechEnter += _ => OnSpeechCancelEnter();
         viewRef.BtnSpeechCancel.OnSpeechExit += _ => OnSpeechCancelExit();
     }
