@@ -15,7 +15,7 @@ public class SquareSoundCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     const float RainVolume = .4f;
 
     /// <summary>How far from the middle of the view somebody is heard, as a part of it, and how loud they still are there.</summary>
-    const float Earshot = .35f, Farthest = .35f;
+    const float Earshot = .5f, Farthest = .25f;
 
     /// <summary>No two steps of anybody are alike.</summary>
     const float Lighter = .88f, Heavier = 1.12f;

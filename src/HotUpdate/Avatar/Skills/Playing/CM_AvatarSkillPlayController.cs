@@ -103,6 +103,8 @@ public partial class CM_AvatarSkillPlayController : CM_Component
             return;
         // Without the first small step, so that the same time always gives the same pose.
         PlaySkill(node, reset, loopCount, 0, 0, 1, isMirror, isMainData: true);
+        // It stands still for a picture, perhaps for one after the other: nobody hears that.
+        node.skill.isMuted = true;
         node.UpdateSkill(deltaTime, true);
         node.Pause();
     }
