@@ -20,7 +20,7 @@ public abstract class ItemViewBase(ItemViewBase.ItemType type, string uniqId, st
     public double Lon { get; private set; }
     public double Lat { get; private set; }
     public int LastCreateFrame { get; private set; }
-    public bool IsHighLight { get; set; }
+    public bool IsHighLight { get; private set; }
 
     /// <summary>Null while it has none.</summary>
     public SceneObject ShowLayer { get; private set; }
@@ -68,6 +68,19 @@ public abstract class ItemViewBase(ItemViewBase.ItemType type, string uniqId, st
     }
 
     public virtual void ShowOrHideHighLightVfx(bool show) { }
+
+    public void HighLight()
+    {
+        IsHighLight = true;
+        if (CurrentStatus == Status.CloseView)
+            ShowOrHideHighLightVfx(true);
+    }
+
+    public void UnHighLight()
+    {
+        IsHighLight = false;
+        ShowOrHideHighLightVfx(false);
+    }
 
     public virtual void PlayShowOff(bool playSelfBorn) { }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 
@@ -8,6 +9,9 @@ namespace NativeMap;
 public partial class NativeMapViewsMgr
 {
     const string Bubble = "Bubble", Recommendation = "ShowOffRecomandBubble";
+
+    /// <summary>Between which one has gone to and fro meanwhile.</summary>
+    readonly List<string> _switchPOIList = [];
 
     public ItemViewBase CurrentFocusView { get; private set; }
 
@@ -62,6 +66,9 @@ public partial class NativeMapViewsMgr
             NativeMapLog.LogError("[NativeMapViewsMgr.UnfocusViewByUnity]CurrentFocusView is null");
             return;
         }
+        foreach (string id in _switchPOIList)
+            if (GetView(view.Type, id) is { } seen)
+                DestroyViewShowLayer(seen);
         if (deleteSingleShowoff)
             _mgr.NotifyDelete(CurrentFocusData, view.UniqId);
         _mgr.NotifyNativeUnFocus(CurrentFocusData);
@@ -79,19 +86,19 @@ public partial class NativeMapViewsMgr
         _mgr.NotifyNativeChangeLonLat(data.Lon, data.Lat);
     }
 
+    public void OnSwitchFocusPOI(string spaceId)
+    {
+        if (!_switchPOIList.Contains(spaceId))
+            _switchPOIList.Add(spaceId);
+    }
+
+    public void ClearSwitchFocusPOI() => _switchPOIList.Clear();
+
     public void OnBelongPOI(POIData place)
     {
-        if (HighLightView is { } before)
-        {
-            before.IsHighLight = false;
-            before.ShowOrHideHighLightVfx(false);
-        }
+        HighLightView?.UnHighLight();
         HighLightView = place == null ? null : GetView(place.uniquely_id) ?? CreateView(place);
-        if (HighLightView is not { } view)
-            return;
-        view.IsHighLight = true;
-        if (view.CurrentStatus == ItemViewBase.Status.CloseView)
-            view.ShowOrHideHighLightVfx(true);
+        HighLightView?.HighLight();
     }
 
     /// <summary>In pixels from the top left.</summary>

@@ -1,5 +1,5 @@
 /// <summary>Objects that a template hangs on one of its parts.</summary>
 public class AttachmentsHolder : Behaviour
 {
-    public EngineObject owner, attachments;
+    public object owner, attachments;
 }

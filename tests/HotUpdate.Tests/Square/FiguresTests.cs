@@ -5,6 +5,7 @@ using System.IO.Compression;
 using System.Linq;
 using System.Numerics;
 using System.Text;
+using App.Common.Localization;
 using HotUpdate.Tests.Avatar;
 using Newtonsoft.Json;
 
@@ -102,6 +103,17 @@ public class FiguresTests : AvatarTest
         square.ControllerGroup.SquareCameraCtrl.SetCameraZoomGear(CameraZoomGear.Near, true);
         Frame(5);
         Shot("near");
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void With_nobody_on_the_water_a_plate_never_tells_how_many()
+    {
+        string Told(string number) => LanguageManager.Instance.GetStringForKey("map_square_floating_entrance_guide_" + number);
+        var plate = SquareFloatingName.CreateSquareFloatingName();
+        plate.Init(new SceneObject("boat").Transform, square.Camera);
+        foreach (string number in new[] { "01", "02", "03", "01", "02" })
+            Until(() => plate.viewRef.Position.Text == Told(number), 600);
         Assert.Empty(Errors);
     }
 

@@ -73,6 +73,9 @@ public class FloatingOnlineNumManager : Singleton<FloatingOnlineNumManager>
 
     public void UnRegisterOnlineNumChangeByTMP(Label label) => _tmpTexts.RemoveAll(one => one.Label == label);
 
-    void Write(Label label, string key) =>
-        label.Text = LanguageManager.Instance.GetStringForKey(key).Replace("%s", FormatUtil.Instance.GetNumberFormat(CurrentOnlineNum, false, CurrentOnlineNum > Exactly ? 1 : 0, 0, "+"));
+    void Write(Label label, string key) => label.Text = Tell(key);
+
+    /// <summary>A text with the number in it.</summary>
+    public string Tell(string key) =>
+        LanguageManager.Instance.GetStringForKey(key).Replace("%s", FormatUtil.Instance.GetNumberFormat(CurrentOnlineNum, false, CurrentOnlineNum > Exactly ? 1 : 0, 0, "+"));
 }

@@ -93,6 +93,30 @@ public class EchoSquareModule(ModulesMgr.ModuleType type, object param) : Square
     }
 }
 
+/// <summary>The newest echoes. Nothing opens it.</summary>
+public class NewEchoSquareModule(ModulesMgr.ModuleType type, object param) : SquareModuleBase(type, param)
+{
+    public override void OnEnter() => Open(SquareConstant.NewEchoSquareModuleFlag, SquareMduType.EchoSquare, Param);
+}
+
+/// <summary>A post of the map among its echoes. Nothing opens it: the page of echoes has such a square of its own.</summary>
+public class ShowOffSquareModule(ModulesMgr.ModuleType type, object param) : SquareModuleBase(type, param)
+{
+    public override void OnEnter()
+    {
+        UIManager.Instance.CloseUI(UIType.ShowOffSquarePanel, immediately: true);
+        UIManager.Instance.CloseUI(UIType.ShowOffSquareTipPanel, immediately: true);
+        if (Json.Read<ShowoffRetOfSingleShowoff>(Param as string ?? "") is not { show_off_list: [{ } post, ..] } shown)
+        {
+            YLog.Error("There is no post to show with its echoes");
+            return;
+        }
+        Open(SquareConstant.ShowOffSquareModuleFlag + post.show_off_id + SquareClusterMgr.Instance.GetCount(SquareMduType.ShowOffSquare), SquareMduType.ShowOffSquare, shown);
+        if (Square != null)
+            (Square.Model.showOffInfo, Square.Model.fromMap) = (shown, true);
+    }
+}
+
 /// <summary>A new post.</summary>
 public class ShowOffModule(ModulesMgr.ModuleType type, object param) : ModuleBase(type, param)
 {

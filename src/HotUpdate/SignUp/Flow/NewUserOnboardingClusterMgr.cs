@@ -78,5 +78,6 @@ public class NewUserOnboardingClusterMgr : Singleton<NewUserOnboardingClusterMgr
             _newUserEffectSkinGamePrefab.SetDead(0, -1);
         _newUserEffectSkinGamePrefab = null;
         NewUserEffect = null;
+        NewUserTASingleton.Instance.DestroyAllAvatar();
     }
 }

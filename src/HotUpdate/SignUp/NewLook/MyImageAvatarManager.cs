@@ -3,8 +3,14 @@ using System.Collections.Generic;
 
 namespace KivoroFramework;
 
-/// <summary>Keeps the silhouette that the questions fill, and its three tags.</summary>
-public class MyImageAvatarManager : Singleton<MyImageAvatarManager>
+/// <summary>That of the questions for a new look.</summary>
+public class MyImageAvatarManager : SilhouetteCache<MyImageAvatarManager>;
+
+/// <summary>That of somebody who signs up.</summary>
+public class NewUserTASingleton : SilhouetteCache<NewUserTASingleton>;
+
+/// <summary>Keeps a silhouette that questions fill, and its three tags.</summary>
+public abstract class SilhouetteCache<T> : Singleton<T> where T : SilhouetteCache<T>
 {
     const string AvatarPath = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_newuser/prefab/NewUserAvatarEffWithCam.prefab";
 

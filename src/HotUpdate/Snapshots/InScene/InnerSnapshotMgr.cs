@@ -71,14 +71,22 @@ public class InnerSnapshotMgr : Singleton<InnerSnapshotMgr>
         SnapshotType.RoomShare =>
             [new CreateRoomShare2DCanvasTask(), new RoomShareSetCameraParamsTask(), new ShareInnerSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask()],
         SnapshotType.POIKiv => [new POISpaceKivSetCameraParamsTask(), new InnerDecoratedSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask()],
-        SnapshotType.POIUpload => [new InnerDecoratedSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask(), new SendImageToUserSpaceTask()],
+        SnapshotType.POIUpload => PreparePOISpaceUploadTasks(),
         SnapshotType.ARTakePhoto or SnapshotType.KivMapBanner => [new SetCameraParamsTask(), new InnerSnapshotTask(), new DestoryCameraGoTask()],
-        SnapshotType.HomePagePhoto =>
-            [new SetCameraParamsTask(), new InnerSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask(), new SendImageToHomePageTask()],
+        SnapshotType.HomePagePhoto => PrepareHomePagePhotoUploadTasks(),
         SnapshotType.PlimmoShare => [new CreatePlimmoShare2DCanvasTask(), new ShareInnerSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask()],
         SnapshotType.FloatingMainPanleIcon => [new CreatePlazaFloatingIconTask(), new ShareInnerSnapshotTask(), new DestoryCameraGoTask()],
-        _ => [new SetCameraParamsTask(), new InnerSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask(), new SendImageToUserSpaceTask()],
+        _ => PrepareCommonTasksWithUpload(),
     };
+
+    static BaseTask[] PreparePOISpaceUploadTasks() =>
+        [new InnerDecoratedSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask(), new SendImageToUserSpaceTask()];
+
+    static BaseTask[] PrepareHomePagePhotoUploadTasks() =>
+        [new SetCameraParamsTask(), new InnerSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask(), new SendImageToHomePageTask()];
+
+    static BaseTask[] PrepareCommonTasksWithUpload() =>
+        [new SetCameraParamsTask(), new InnerSnapshotTask(), new DestoryCameraGoTask(), new SendImageToNaByQuarnTask(), new SendImageToUserSpaceTask()];
 
     void OnEndingCallBack(InnerSnapshotData request, TaskQueue<SnapShotShareData> queue, ImageResponse response)
     {

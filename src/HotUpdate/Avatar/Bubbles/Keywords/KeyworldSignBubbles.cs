@@ -102,6 +102,11 @@ public class KeyworldImageBubble : KeyworldSignBubble
 
     void UpdatePictureShow(Texture texture) => (_setIconTexture.mainTex, _setIconTexture.needMainTex) = (texture, true);
 
+    /// <summary>In pixels.</summary>
+    public int GetImageWidth() => _setIconTexture.mainTex.Alive()?.Width ?? 0;
+
+    public float GetImageShowWidth() => GetImageWidth() * Root.Transform.LocalScale.X;
+
     public void ReleaseImage()
     {
         UpdatePictureShow(_defaultTexture);

@@ -20,6 +20,13 @@ public static class ContainerViewHelper
     /// <summary>Only the part of a model that is made for it.</summary>
     public static bool ShowsPictures(Material material) => material != null && (material.Name.Contains("Picture") || material.Name.Contains("text"));
 
+    /// <summary>What the template hangs on the object, or on something below it.</summary>
+    public static bool TryGetMusicContainer(SceneObject sceneObject, out MusicContainerInfo musicContainerInfo)
+    {
+        musicContainerInfo = sceneObject.Alive()?.GetInChildren<AttachmentsHolder>(true).Alive()?.attachments as MusicContainerInfo;
+        return musicContainerInfo != null;
+    }
+
     public static void ContainerMaterialBaseMapUpdate(Material material, Texture texture)
     {
         if (ShowsPictures(material))

@@ -6,10 +6,20 @@ public class SquareFloatingView(SquareFloatingInfo item, Transform parent, Squar
 {
     public SquareFloatingInfo SquareFloatingInfo { get; } = item;
 
+    /// <summary>Null without one.</summary>
+    public SquareFloatingName FloatingName { get; set; }
+
     /// <summary>There is nothing to load, and nobody may wait for it.</summary>
     public void LoadView(Action<bool> onComplete) => onComplete(false);
 
     public void ShowTransparent(bool enable) => RootObject.SetActive(!enable);
+
+    public override void Dispose()
+    {
+        EngineObject.Destroy(FloatingName.Alive()?.SceneObject);
+        FloatingName = null;
+        base.Dispose();
+    }
 }
 
 /// <summary>A creature that came with the answers to a post.</summary>
