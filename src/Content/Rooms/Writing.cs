@@ -27,7 +27,7 @@ public sealed record Writing(Vector3 Place, float Wide, float High)
             {
                 ["type"] = "WorldLabel", ["Markup"] = false, ["Wrap"] = false, ["FontSize"] = large, ["Weight"] = 600, ["Color"] = "#FFF3D6", ["Align"] = "Center", ["Anchor"] = "Middle",
             },
-            new JObject { ["type"] = "TMPScrollScreenCtrl", ["staticMaxNum"] = 16 }),
+            new JObject { ["type"] = "TMPScrollScreenCtrl" }),
     });
 
     // Paper and letters are seen from behind: both are turned round.

@@ -54,6 +54,9 @@ public sealed class TextRenderer : GeometryRenderer
             max = Vector3.Max(max, vertex.Position);
         }
         LocalBounds = Bounds.Between(min, max);
+        // A material may move the whole text.
+        if (IsPart)
+            LocalBounds.Include(label.Renderer.LocalBounds);
         geometry.Draws.Add(new() { Material = material, Texture = texture, Count = geometry.Indices.Count });
     }
 

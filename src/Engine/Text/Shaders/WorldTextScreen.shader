@@ -15,6 +15,7 @@ float _ScrollSpeed 0.5
 float _DebugSwitch 0
 float _DebugOffsetX 0
 vector _Window -1.25 1.25 0 0
+float _IsPicture 0
 
 vertex:
 void displace(inout Corner c) {
@@ -26,5 +27,5 @@ void displace(inout Corner c) {
 fragment:
 vec4 shade() {
     if (vLocal.x < _Window.x || vLocal.x > _Window.y) discard;
-    return drawGlyph(vUv.xy, vColor);
+    return _IsPicture > 0.5 ? texture(_MainTex, vUv.xy) * vColor : drawGlyph(vUv.xy, vColor);
 }

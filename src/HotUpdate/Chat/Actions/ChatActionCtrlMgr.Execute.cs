@@ -65,16 +65,14 @@ public partial class ChatActionCtrlMgr
                 return false;
 
             case ChatResType.Pose:
-                StopTogetherBySingleAnim(other);
-                Stop(target, asset, state: true, motion: true, passive: true);
+                PoseStopOther(other, target, asset);
                 if (PlaySame(target.PoseCtrl, target.PoseCtrl.CurrentEventInfo, info))
                     return false;
                 target.PoseCtrl.Stop(false, "");
                 return Begin(target.PoseCtrl, OnHistoryAnimComplete);
 
             case ChatResType.State:
-                StopTogetherBySingleAnim(other);
-                Stop(target, asset, pose: true, motion: true, passive: true, held: true);
+                StateStopOther(other, target, asset);
                 if (PlaySame(target.StateCtrl, target.StateCtrl.CurrentEventInfo, info))
                     return false;
                 target.StateCtrl.Stop(false, "");
@@ -91,12 +89,7 @@ public partial class ChatActionCtrlMgr
                 return Begin(target.AddHeld(), OnHistoryAnimComplete);
 
             case ChatResType.EchoShowoff:
-                StopTogetherBySingleAnim(other);
-                target.PoseCtrl.Stop(false, asset);
-                target.StateCtrl.Stop(false, asset);
-                target.MotionCtrl.Stop(false, asset);
-                target.PassiveCtrl.Stop(false, asset);
-                StopHeld(target, asset);
+                EchoShowoffStopOther(other, target, asset);
                 if (IsPlayingSame(target.EchoShowoffCtrl, target.EchoShowoffCtrl.CurrentEventInfo, info))
                 {
                     target.EchoShowoffCtrl.Replay();
@@ -147,19 +140,33 @@ public partial class ChatActionCtrlMgr
         return false;
     }
 
-    static void Stop(ChatAvatarView target, string asset, bool pose = false, bool state = false, bool motion = false, bool passive = false, bool held = false)
+    void PoseStopOther(ChatAvatarView other, ChatAvatarView target, string conserveAssetId)
     {
-        if (pose)
-            target.PoseCtrl.Stop(false, "");
-        if (state)
-            target.StateCtrl.Stop(false, "");
-        if (motion)
-            target.MotionCtrl.Stop(false, "");
-        if (passive)
-            target.PassiveCtrl.Stop(false, "");
-        if (held)
-            StopHeld(target, "");
-        target.EchoShowoffCtrl.Stop(false, asset);
+        StopTogetherBySingleAnim(other);
+        target.StateCtrl.Stop(false, "");
+        target.MotionCtrl.Stop(false, "");
+        target.PassiveCtrl.Stop(false, "");
+        target.EchoShowoffCtrl.Stop(false, conserveAssetId);
+    }
+
+    void StateStopOther(ChatAvatarView other, ChatAvatarView target, string conserveAssetId)
+    {
+        StopTogetherBySingleAnim(other);
+        target.PoseCtrl.Stop(false, "");
+        target.MotionCtrl.Stop(false, "");
+        target.PassiveCtrl.Stop(false, "");
+        StopHeld(target, "");
+        target.EchoShowoffCtrl.Stop(false, conserveAssetId);
+    }
+
+    void EchoShowoffStopOther(ChatAvatarView other, ChatAvatarView target, string conserveAssetId)
+    {
+        StopTogetherBySingleAnim(other);
+        target.PoseCtrl.Stop(false, conserveAssetId);
+        target.StateCtrl.Stop(false, conserveAssetId);
+        target.MotionCtrl.Stop(false, conserveAssetId);
+        target.PassiveCtrl.Stop(false, conserveAssetId);
+        StopHeld(target, conserveAssetId);
     }
 
     static void StopHeld(ChatAvatarView target, string conserveAssetId)

@@ -1,20 +1,11 @@
-using System;
-using System.Globalization;
-using System.Linq;
-
-/// <summary>A line on a little sign: a short one stands still, a longer one runs through, letter by letter.</summary>
+/// <summary>A line on a little sign: one that fits stands still, a longer one glides through.</summary>
 public class TMPScrollScreenCtrl : Behaviour
 {
-    const float StepSeconds = .3f, RestSeconds = 1.6f;
-    const int Gap = 4;
-
-    /// <summary>As many letters fit.</summary>
-    public int staticMaxNum = 7;
+    /// <summary>Widths of the sign that a line goes in a second.</summary>
+    const float Pace = .22f;
 
     [Runtime] WorldLabel m_emojiText;
-    [Runtime] string[] letters;
-    [Runtime] int first;
-    [Runtime] double next;
+    [Runtime] Material strMat, emojiMat;
 
     WorldLabel Words => m_emojiText == null ? m_emojiText = GetInChildren<WorldLabel>(true) : m_emojiText;
 
@@ -24,25 +15,32 @@ public class TMPScrollScreenCtrl : Behaviour
 
     public void TMPScrollInput(string inStr)
     {
-        var all = StringInfo.GetTextElementEnumerator(inStr ?? "");
-        var found = new System.Collections.Generic.List<string>();
-        while (all.MoveNext())
-            found.Add(all.GetTextElement());
-        letters = found.Count <= staticMaxNum ? null : [.. found, .. Enumerable.Repeat(" ", Gap)];
-        (first, next) = (0, Time.Now + RestSeconds);
-        Words.Align = letters == null ? TextAlign.Center : TextAlign.Left;
-        Show(inStr ?? "");
+        Text = inStr ?? "";
+        bool isLong = Words.PreferredWidth > Words.Rect.Size.X;
+        Words.Align = isLong ? TextAlign.Left : TextAlign.Center;
+        OnDestroy();
+        (strMat, emojiMat) = isLong ? (Gliding(0), Gliding(1)) : (null, null);
+        Words.SharedMaterial = strMat;
+        Words.Refresh();
+        foreach (var part in Words.Parts)
+            part.SharedMaterial = part.Source is SpriteAsset ? emojiMat : null;
     }
 
-    void Show(string whole) =>
-        Text = letters == null ? whole : string.Concat(Enumerable.Range(first, Math.Min(staticMaxNum, letters.Length)).Select(i => letters[i % letters.Length]));
-
-    void Update()
+    Material Gliding(float picture)
     {
-        if (letters == null || Time.Now < next)
-            return;
-        first = (first + 1) % letters.Length;
-        next = Time.Now + (first == 0 ? RestSeconds : StepSeconds);
-        Show(null);
+        var sign = Words.Rect.Rect;
+        var made = new Material(Shader.Find("World/Text Screen"));
+        made.SetFloat("_VertexStartOffsetX", sign.Width);
+        made.SetFloat("_VertexEndOffsetX", -Words.PreferredWidth);
+        made.SetFloat("_ScrollSpeed", sign.Width * Pace);
+        made.SetVector("_Window", new(sign.X, sign.X + sign.Width, 0, 0));
+        made.SetFloat("_IsPicture", picture);
+        return made;
+    }
+
+    void OnDestroy()
+    {
+        Destroy(strMat);
+        Destroy(emojiMat);
     }
 }

@@ -20,7 +20,7 @@ public class UITest_ui_dressup : Bench
         ],
         face =
         [
-            ("faceshape", "face"), ("Sticker", "paint"), ("Powderblusher", "blush"), ("hairstyle", "hair"), ("eye", "eyes"), ("eyebrow", "brows"),
+            ("faceshape", "face"), ("freckle", "paint_freckles"), ("Powderblusher", "blush"), ("Sticker", "paint"), ("Facepainting", "paint_whiskers"), ("hairstyle", "hair"), ("eye", "eyes"), ("eyebrow", "brows"),
             ("mouth", "mouth"), ("ear", "earshape"), ("nose", "nose"), ("Beard", "beard"),
         ];
 
@@ -60,7 +60,7 @@ public class UITest_ui_dressup : Bench
         Panel.Clear();
         Panel.Buttons(("DefaultCloths", () => avatar.GetCom<CM_DressUp>().RefreshToDefaultDressUp()), ("CloneDress", () => avatar.RefreshDressUpData(cloneDress.DeepClone())));
         Panel.Buttons(("RemoveAllDress", avatar.RemoveAllDressUp), (other, go));
-        Panel.Button(elements == clothes ? "AsyncAvatar" : "AsyncFacials", () => this.Life.Run(Hurry(elements[0].Kind)));
+        Panel.Button(elements == clothes ? "AsyncAvatar" : "AsyncFacials", () => this.Life.Run(AsyncLoadCloth(elements[0].Kind)));
         foreach (var (element, kind) in elements)
         {
             string[] pieces = Pieces(kind);
@@ -69,10 +69,10 @@ public class UITest_ui_dressup : Bench
         }
     }
 
-    static string[] Pieces(string kind) => [.. wearable.SelectMany(k => AssetIds.Of(k, kind + "_"))];
+    static string[] Pieces(string kind) => [.. wearable.SelectMany(k => AssetIds.Of(k, kind)).Where(id => id == kind || id[kind.Length] == '_')];
 
     /// <summary>The second piece comes while the first still loads: it must be the one that stays on.</summary>
-    System.Collections.IEnumerator Hurry(string kind)
+    System.Collections.IEnumerator AsyncLoadCloth(string kind)
     {
         string[] pieces = Pieces(kind);
         ChangeCloth(pieces[0]);

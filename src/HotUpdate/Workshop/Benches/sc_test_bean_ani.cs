@@ -30,7 +30,7 @@ public class sc_test_bean_ani : Bench
         rvoManager.UpdateSpaceInfo([new(-4, 0, -4), new(0, 0, 0), new(-4, 0, 0)]);
         this.Life.OnEnd(rvoManager.Destroy);
         Panel.Choice("A tap", ["adds one", "calls all"], 0, i => isBtnCreate = i == 0);
-        Panel.Button("One that strolls", () => Add(BeanSingleType.move, rvoManager.GetRandomPath().Points));
+        Panel.Button("One that strolls", AddSingleRandomMove);
         Panel.Button("A group", AddGroup);
         Panel.Button("Ten that rest", () =>
         {
@@ -46,8 +46,10 @@ public class sc_test_bean_ani : Bench
     {
         while (!BeanManager.Instance.IsReady)
             yield return null;
-        Add(BeanSingleType.move, rvoManager.GetRandomPath().Points);
+        AddSingleRandomMove();
     }
+
+    void AddSingleRandomMove() => Add(BeanSingleType.move, rvoManager.GetRandomPath().Points);
 
     void Add(BeanSingleType kind, List<Vector2> points) => rvoManager.AddSingleAgent(Make(), kind, points);
 
