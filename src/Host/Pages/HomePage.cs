@@ -153,6 +153,8 @@ public sealed class HomePage : Page
         {
             if (Screen.Top != this) return;
             if (scenery.Hour != Screen.Options.Clock.GetLocalNow().Hour) Greet(Screen.Me);
+            // Nobody says that a guest has gone.
+            else ShowLatest();
             FollowDay();
         });
     }

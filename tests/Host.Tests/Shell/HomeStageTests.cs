@@ -42,6 +42,20 @@ public class HomeStageTests
     }
 
     [Fact]
+    public void Who_has_left_the_room_is_no_longer_announced()
+    {
+        var latest = new JObject { ["name"] = "Mina" };
+        hand.Screen.Server = (path, _) => Task.FromResult<JToken>(path == "phone/latest" ? latest : new JObject());
+        hand.Screen.Connect(guest);
+        hand.Screen.ShowPerson(new Person("me", "Mia"));
+        hand.Run(0.1);
+        Assert.True(hand.Sees("Latest"));
+        latest = [];
+        hand.Run(21);
+        Assert.False(hand.Sees("Latest"));
+    }
+
+    [Fact]
     public async Task The_avatar_finds_its_place_again_after_another_language_was_chosen()
     {
         hand.Screen.Connect(guest);

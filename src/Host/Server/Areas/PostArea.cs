@@ -119,8 +119,7 @@ sealed class PostArea : IServerArea
     internal static string Named(JObject show) =>
         new[] { "custom_location_name", "custom_location_alias_name", "custom_location_osm_name" }.Select(key => show.Get(key, "")).FirstOrDefault(name => name != "") ?? "";
 
-    /// <summary>How many posts of friends came since the user last looked.</summary>
-    /// <summary>With the faces of who wrote them, the latest first.</summary>
+    /// <summary>How many posts of friends came since the user last looked, with the faces of who wrote them, the latest first.</summary>
     JToken CountNew(ServerRequest request)
     {
         var writers = tools.Store.Rows($"""
