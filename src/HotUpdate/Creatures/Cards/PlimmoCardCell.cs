@@ -12,15 +12,10 @@ public class CircleCell : Behaviour
     public Image headImage;
 
     /// <summary>Hidden without a picture; done when it is there.</summary>
-    public async System.Threading.Tasks.Task SetData(string url)
+    public System.Threading.Tasks.Task SetData(string url)
     {
         SceneObject.SetActive(!string.IsNullOrEmpty(url));
-        if (string.IsNullOrEmpty(url))
-            return;
-        headImage.Enabled = false;
-        await headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
-        if (headImage != null)
-            headImage.Enabled = headImage.Sprite != null;
+        return string.IsNullOrEmpty(url) ? System.Threading.Tasks.Task.CompletedTask : headImage.ShowFromUrlAsync(url);
     }
 }
 

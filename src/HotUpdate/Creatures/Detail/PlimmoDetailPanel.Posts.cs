@@ -14,6 +14,9 @@ public partial class PlimmoDetailPanel
     /// <summary>Where the list stands when it is open.</summary>
     float listTop;
 
+    /// <summary>Not while it slides away.</summary>
+    bool isListOpen;
+
     void InitShowOffList()
     {
         transShowOffList = (RectTransform)viewRef.PlimmoShowOffListPanel.Transform.GetChild(1);
@@ -52,7 +55,7 @@ public partial class PlimmoDetailPanel
     void CreateCell(PlimmoNet.RequestGetShowoffListMsg heard)
     {
         this.heard?.SetBubbleActive(false);
-        viewRef.PlimmoShowOffListPanel.SetActive(true);
+        viewRef.PlimmoShowOffListPanel.SetActive(isListOpen = true);
         transShowOffList.AnchoredPosition = new(0, ListBelow);
         SlideList(listTop).SetEase(Ease.OutCubic);
         var rows = viewRef.ListScrollView.Content;
@@ -81,9 +84,13 @@ public partial class PlimmoDetailPanel
             OnBtnFlip();
     }
 
-    void OnBtnCloseShowOffList() => SlideList(ListBelow).SetEase(Ease.InQuad).OnComplete(() =>
+    void OnBtnCloseShowOffList()
     {
-        viewRef.PlimmoShowOffListPanel.SetActive(false);
-        heard?.SetBubbleActive(true);
-    });
+        isListOpen = false;
+        SlideList(ListBelow).SetEase(Ease.InQuad).OnComplete(() =>
+        {
+            viewRef.PlimmoShowOffListPanel.SetActive(false);
+            heard?.SetBubbleActive(true);
+        });
+    }
 }

@@ -132,7 +132,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
 
     public override bool OnEscape()
     {
-        if (viewRef.PlimmoShowOffListPanel.ActiveSelf)
+        if (isListOpen)
             OnBtnCloseShowOffList();
         else
             Close();

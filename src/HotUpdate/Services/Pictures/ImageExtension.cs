@@ -42,7 +42,10 @@ public static partial class ImageExtension
         rawImage.LoadImageFromUrlAsync(path, size, type, isShowDefaultImage, defaultImage, cancellationToken, callerFile, callerLine);
 
     /// <summary>For what isn't somebody's face: hidden until it is there.</summary>
-    public static async void ShowFromUrl(this Image image, string url)
+    public static void ShowFromUrl(this Image image, string url) => _ = image.ShowFromUrlAsync(url);
+
+    /// <inheritdoc cref="ShowFromUrl"/>
+    public static async Task ShowFromUrlAsync(this Image image, string url)
     {
         image.Enabled = false;
         await image.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
