@@ -85,13 +85,16 @@ public class AvatarHandController : Behaviour
             right.Bones.Apply(right.MovesArm ? Hanging(right) : 1);
     }
 
+    /// <summary>How far along the back an arm points, as a cosine: one that swings while its owner walks hangs, one whose hand lies on a knee doesn't.</summary>
+    const float Rests = .76f, Hangs = .84f;
+
     /// <summary>1 for an arm that points down along the back, 0 for one that does something.</summary>
     static float Hanging(Side side)
     {
         if (side.Ends is not [{ } shoulder, { } wrist, { } chest, { } hips])
             return 1;
         float along = Vector3.Dot(Vector3.Normalize(wrist.Position - shoulder.Position), Vector3.Normalize(hips.Position - chest.Position));
-        float share = Math.Clamp((along - .80f) / .12f, 0, 1);
+        float share = Math.Clamp((along - Rests) / (Hangs - Rests), 0, 1);
         return share * share * (3 - 2 * share);
     }
 
