@@ -55,6 +55,7 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
             AppEntry.Update(Time.Delta);
             Game.NewUserOnBoardingWorld.DoUpdate(Time.Delta);
             Game.BasicWorld.DoUpdate(Time.Delta);
+            Game.SkinToneWorld.DoUpdate(Time.Delta);
         }
     }
 
@@ -197,5 +198,35 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         }, 1500);
         Messenger.RemoveListener(MsgType.DressUpCompleted, Dressed);
         Assert.NotEmpty(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments().GetAssetIds());
+    }
+
+    [Fact]
+    public void The_chosen_suit_stays_in_front_of_others()
+    {
+        Allow("SnapshotDressUp not found");
+        static DressUpUIItemInfo Suit(string id) =>
+            new() { cardId = id, itemList = [new() { contentList = [new() { id = id, type = ItemIdType.Asset }] }] };
+        OnServer("api/proxy/economy-go/asset/getregistersuit",
+            new { color_list = new[] { new { color_info = new { asset_id = "skin_1", tag = "SkinColor", mid = "#FFDDCC" } } } });
+        Game.SkinToneWorld.OpenWorld();
+        MyImagePanel.ShowMyself();
+        var questions = Panel<MyImagePanel>(UIType.MyImagePanel);
+        Until(() => MyImageAvatarManager.Instance.NewUserAnim != null);
+        SkinToneUI.ShowMyself(new() { asset_list = ["hair_buns"] }, questions);
+        var panel = Panel<SkinToneUI>(UIType.SkinToneUI);
+        IEnumerable<string> Row() => Enumerable.Range(0, panel.viewRef.DressupItemRoot.ChildCount).Select(i => panel.viewRef.DressupItemRoot.GetChild(i).SceneObject)
+            .Where(cell => cell.IsActive).Select(cell => cell.Name);
+        Until(() => panel.viewRef.FirstPanel.SceneObject.IsActive, 900);
+
+        panel.FillNetData(null, [Suit("hair_buns"), Suit("top_hoodie")]);
+        Frame(2);
+        Assert.Equal(["Suit_hair_buns", "Suit_top_hoodie", "Suit_change_btn"], Row());
+        var second = panel.viewRef.DressupItemRoot.GetChild(2);
+        second.SceneObject.GetInChildren<Toggle>().IsOn = true;
+        Until(() => second.Find("normalRoot/Selected").SceneObject.ActiveSelf, 900);
+        panel.FillNetData(null, [Suit("top_hoodie"), Suit("hair_buns")]);
+        Frame(2);
+        Assert.Equal(["Suit_top_hoodie", "Suit_hair_buns", "Suit_change_btn"], Row());
+        Game.SkinToneWorld.CloseWorld();
     }
 }

@@ -103,6 +103,10 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
     public void InitSkinToneNet(Action<List<(string ThumbPath, Color_info Color)>> onColours, Action onFail) =>
         tones.RequestSkinColor(region, onColours, onFail);
 
+    /// <summary>There are no others yet.</summary>
+    /// <returns>Whether it asks.</returns>
+    public bool RequestColorOrSuitList(Action<List<DressUpUIItemInfo>> callback) => false;
+
     /// <summary>Calls back once, with the time of the save; another save takes the place of one that runs.</summary>
     public void StartSaveProfile(Dictionary<string, object> profile, Action<bool, long, ServiceBusCaller.RemoteError> callback)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using App.Common.Localization;
 using static KivoroFramework.MyImageNetModel;
@@ -5,7 +6,7 @@ using static KivoroFramework.MyImageNetModel;
 namespace KivoroFramework;
 
 /// <summary>The new look stands there: a skin tone, and it is kept. Whoever leaves before keeps what they wore.</summary>
-public class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
+public partial class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
 {
     const string Idle = "251209101403100100000610";
     const float AskAgainAfter = 3;
@@ -35,6 +36,7 @@ public class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
             viewRef.ContinueBtn, viewRef.AnswerLoadingImage, viewRef.ContinueText);
         sheet = new(elements, Life, _myImagePanel.Net, person, NewUserModuleEntry.UserId, "NewUserScene")
         {
+            Toned = SetBody,
             Saved = () =>
             {
                 NativeServiceUtil.NotifyNANewUserInfo((int)RegisterFlowBlockingProgress.CompleteRegister);
@@ -55,15 +57,20 @@ public class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
     public override void OnClose()
     {
         person?.Dispose();
+        foreach (var suit in _allSuitItems)
+            suit.OnDispose();
+        _allSuitItems.Clear();
         base.OnClose();
     }
 
-    void AskColours() => _myImagePanel.Net.InitSkinToneNet(tones =>
+    void AskColours() => _myImagePanel.Net.InitSkinToneNet(TakeColours, () => Life.After(AskAgainAfter, AskColours));
+
+    void TakeColours(List<(string ThumbPath, Color_info Color)> tones)
     {
         isColorReady = true;
         sheet.FillColor(tones);
         Reveal();
-    }, () => Life.After(AskAgainAfter, AskColours));
+    }
 
     void Dressed()
     {

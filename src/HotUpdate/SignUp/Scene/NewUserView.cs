@@ -78,6 +78,22 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         });
     }
 
+    /// <summary>Another suit over the first clothes, once what it wears now has come.</summary>
+    public void ChangeSuit(List<string> suit, Action<bool> then)
+    {
+        life.Run(Change());
+
+        IEnumerator Change()
+        {
+            while (!dress.isDressUpComplete)
+                yield return null;
+            dress.data.RefreshToDefaultDressUp();
+            foreach (string id in suit)
+                dress.AddDressUpPart(id);
+            yield return Settle(then);
+        }
+    }
+
     /// <summary>
     /// Calls back once, when there is nothing left to put on: false when a part couldn't be had; all others are worn. At once, when
     /// nothing has changed.

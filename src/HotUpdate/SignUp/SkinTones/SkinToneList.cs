@@ -24,12 +24,16 @@ public class SkinToneList(Func<bool> isWanted) : IDisposable
     /// <summary>What the tones' pictures begin with, by the last list that said so.</summary>
     public static string ColorDomainUrl { get; private set; } = "";
 
+    /// <summary>The same for suits.</summary>
+    public static string SuitDomainUrl { get; private set; } = "";
+
     readonly Lifetime life = new();
     string fallback;
+    int last_id;
 
     public bool IsLoading { get; private set; }
 
-    static SkinToneList() => TestReset.Register(static () => ColorDomainUrl = "");
+    static SkinToneList() => TestReset.Register(static () => ColorDomainUrl = SuitDomainUrl = "");
 
     /// <param name="region">Null until the phone app has told it.</param>
     /// <returns>False while another request runs.</returns>
@@ -40,6 +44,26 @@ public class SkinToneList(Func<bool> isWanted) : IDisposable
         IsLoading = true;
         life.Run(Load(region, onColours, onFail));
         return true;
+    }
+
+    /// <summary>Tones and suits in one answer, and others each time. A new person is asked for the tone only.</summary>
+    public void GetRegisterInfoFromServer(Action<List<(string ThumbPath, Color_info Color)>, List<DressUpUIItemInfo>> callBack)
+    {
+        var call = HttpRequest.HttpGetRequest(GetRegisterSuit, new Dictionary<string, object> { ["last_id"] = last_id }, Timeout);
+        call.completed += life.Guard(() =>
+        {
+            var reply = call.IsValid ? call.Result as JObject : null;
+            var tones = ParseColorList(reply);
+            var suits = reply?["list"] is JArray list ? Json.Read<List<DressUpUIItemInfo>>(list) : [];
+            if (tones.Count == 0 || suits.Count == 0)
+            {
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+                return;
+            }
+            last_id = (int?)reply["last_id"] ?? last_id;
+            SuitDomainUrl = (string)reply["cdn_domain"] ?? SuitDomainUrl;
+            callBack(tones, suits);
+        });
     }
 
     public void Dispose() => life.End();

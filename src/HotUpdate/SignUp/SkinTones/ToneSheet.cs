@@ -40,6 +40,9 @@ public class ToneSheet
     /// <summary>The server has the look and the phone app its pictures.</summary>
     public Action Saved;
 
+    /// <summary>Gets each tone that is chosen.</summary>
+    public Action<Color> Toned;
+
     public ToneSheet(ToneElements view, Lifetime life, NewUserOnboardingNet net, NewUserView person, string userId, string sceneName)
     {
         (this.view, this.life, this.net, this.person, this.userId, this.sceneName) = (view, life, net, person, userId, sceneName);
@@ -74,6 +77,7 @@ public class ToneSheet
             return;
         chosen = colour;
         person.WaitForAvatarReadyAndSetColor(colour);
+        Toned?.Invoke(colour.mid.HtmlStringToColor());
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(ImagePage).SetActionID("complexion"));
         // Taken while the person looks, they are ready when they go on.
         photographing?.Stop();
