@@ -14,7 +14,7 @@ namespace Content.Sheets;
 /// <summary>Models and effects that aren't worn.</summary>
 static class ThingSheets
 {
-    const int Size = 380;
+    const int Size = 380, PerSheet = 60;
 
     static readonly string[] folders = ["Assets/GameRes/Chat/Corner.prefab", "Assets/GameRes/Chat/Backgrounds/", "Assets/GameRes/Effect/", "Assets/GameRes/Room/", "Assets/GameRes/Prop/"];
 
@@ -28,11 +28,19 @@ static class ThingSheets
         foreach (string file in Directory.GetFiles(Path.Combine(repository, "content", "effects"), "*.txt"))
             reader.Read(File.ReadLines(file));
         atHead = [.. reader.Effects.Where(e => e.IsAtHead).Select(e => e.Name)];
-        var board = new Board("Things and effects", 6, Size, Size) { Ground = SKColor.Parse("#D6E8F5") };
-        foreach (string path in BuiltAssets.Paths.Where(p => p.EndsWith(".prefab") && !p.Contains("/Skills/") && folders.Any(p.StartsWith)).Order(StringComparer.Ordinal))
-            board.Add(Path.GetFileNameWithoutExtension(path).Replace('_', ' '), Draw(path));
-        board.Save($"{folder}/things.png");
+        var paths = BuiltAssets.Paths.Where(p => p.EndsWith(".prefab") && !p.Contains("/Skills/") && folders.Any(p.StartsWith)).Order(StringComparer.Ordinal);
+        foreach (var (kind, those) in paths.GroupBy(Kind).Select(g => (g.Key, g)))
+            foreach (var (sheet, part) in those.Chunk(PerSheet).Index())
+            {
+                var board = new Board(kind, 10, Size, Size) { Ground = SKColor.Parse("#D6E8F5") };
+                foreach (string path in part)
+                    board.Add(Path.GetFileNameWithoutExtension(path).Replace('_', ' '), Draw(path));
+                board.Save($"{folder}/things {kind.ToLowerInvariant()}{(sheet == 0 ? "" : " " + (sheet + 1))}.png");
+            }
     }
+
+    static string Kind(string path) =>
+        path.Contains("/Effect/") ? "Effects" : path.Contains("/Flowers/") || path.Contains("/Garden/") ? "Potted flowers" : path.Contains("/Shell/") ? "Walls and floors" : path.Contains("/Room/") ? "Furniture" : "Stages";
 
     static Picture Draw(string path)
     {
@@ -58,7 +66,7 @@ static class ThingSheets
             if (size.X > 8 && size.Z > 4)
                 (middle, size) = (new(0, 1.7f, 0), new(4.6f)); // a room: what stands in its middle counts
             bool isFlat = size.Z < .05f * size.Y;
-            var from = isFlat ? -Vector3.UnitZ : Vector3.Normalize(new(.4f, .35f, -1));
+            var from = isFlat ? -Vector3.UnitZ : Vector3.Normalize(new(.4f, .35f, path.Contains("/Room/") ? 1 : -1)); // furniture looks along +z
             float half = isFlat ? Math.Max(size.X, size.Y) / 2 : size.Length() * .42f;
             stage.Look(middle + from * 6 * half, middle, 2 * MathF.Atan(1 / 6f) * 180 / MathF.PI);
         }
