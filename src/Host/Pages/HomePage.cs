@@ -30,11 +30,12 @@ public sealed class HomePage : Page
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
     readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
     readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
-    readonly Grid cards = new() { Gap = 12, Padding = (18, 12, 18, 110) };
+    readonly Grid sights = new() { Gap = 12, Padding = (18, 12, 18, 0) }, cards = new() { Gap = 12, Padding = (18, 12, 18, 110) };
     readonly LatestCard latest = new();
     readonly List<Place> places = [.. Places.All];
+    readonly SightCard outside, inside;
     View bubble, purse;
-    readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
+    readonly Badge unread = new(), posted = new();
     readonly View still = new() { Name = "Still", Fill = Theme.Paper };
     Stack header;
     View[] lower;
@@ -42,6 +43,12 @@ public sealed class HomePage : Page
     HomeStage stage;
 
     public override bool Opaque => stage is not { IsLiving: true };
+
+    public HomePage()
+    {
+        outside = new(Places.Outside, () => Go(Places.Outside));
+        inside = new(Places.Room, () => Go(Places.Room));
+    }
 
     protected override View Build()
     {
@@ -58,11 +65,13 @@ public sealed class HomePage : Page
             Tapped = () => Screen.Push(new SettingsPage()),
         }.Add(saying);
         if (Screen.Options.HasWorkshop) places.Insert(0, Places.Workshop);
-        foreach (var place in places) cards.Add(new PlaceCard(place, () => Go(place)));
+        sights.Add(outside, inside);
+        // The bar below leads to the others.
+        foreach (var place in places.Where(place => !place.Tab && place != Places.Outside && place != Places.Room)) cards.Add(new PlaceCard(place, () => Go(place)));
         header = new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) };
         lower =
         [
-            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96, Fades = true }.Add(new Stack().Add(latest, cards)),
+            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96, Fades = true }.Add(new Stack().Add(latest, sights, cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             tabs = new TabBar(places, Go, Screen.NewPost),
         ];
@@ -74,10 +83,8 @@ public sealed class HomePage : Page
                 lower[0]),
             lower[1],
             lower[2]);
-        page.Find("Tab" + Say.Of("phone_chats"))?.Add(new View
-        {
-            Name = "News", Height = 18, Corner = 9, Fill = Theme.Coral, Padding = (6, 0), Across = Align.Centre, Down = Align.Start, Margin = (30, 7, 0, 0), Visible = false,
-        }.Add(news));
+        page.Find("Tab" + Say.Of("phone_chats"))?.Add(unread);
+        page.Find("Tab" + Say.Of("phone_posts"))?.Add(posted);
         return page;
     }
 
@@ -184,13 +191,19 @@ public sealed class HomePage : Page
         if (push is Push.Feed or Push.Guest) ShowLatest();
     }
 
-    /// <summary>Names somebody who is out nearby.</summary>
+    /// <summary>Shows who is out nearby.</summary>
     void CountNearby() => Screen.Ask("phone/town", null, town =>
     {
         if (town is JArray { Count: > 0 } found) Screen.Town = found;
-        if (cards.Find("phone_nearby_line") is not Label line || (town as JArray)?.First is not JObject { } here || here.Get("people", 0) is var people && people < 2) return;
-        CardOf(line).ShowFaces(here["faces"]?.Values<string>());
-        line.Text = Say.Of("phone_nearby_names", here.Get("somebody", ""), (people - 1).ToString(CultureInfo.InvariantCulture));
+        if ((town as JArray)?.First is not JObject { } here || here.Get("people", 0) is var people && people < 2) return;
+        outside.Show(here["figures"]?.Values<string>());
+        outside.Line.Text = Say.Of("phone_nearby_names", here.Get("somebody", ""), (people - 1).ToString(CultureInfo.InvariantCulture));
+    });
+
+    void ShowRoom() => Screen.Ask("phone/room/picture", null, answer =>
+    {
+        // Without an answer it stays as it was.
+        if (answer is JObject known) inside.Show([known.Get("picture", "")]);
     });
 
     void ShowLatest() => Screen.Ask("phone/latest", null, answer =>
@@ -202,35 +215,10 @@ public sealed class HomePage : Page
     void CountPosts() => Screen.Ask("phone/posts/new", null, answer =>
     {
         // Without an answer it stays as it was.
-        if (answer is not JObject known || cards.Find("phone_posts_line") is not Label line) return;
-        CardOf(line).ShowFaces(known["faces"]?.Values<string>());
-        var count = known.Get("count", 0);
-        var number = count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
-        line.Text = count == 0 ? Say.Of("phone_posts_line") : Say.Of(count == 1 ? "phone_posts_new_one" : "phone_posts_new", number);
+        if (answer is JObject known) posted.Count = known.Get("count", 0);
     });
 
-    /// <summary>Says on the card and the tab of the chats how much is unread.</summary>
-    void CountNews() => Screen.ReadTalks(talks =>
-    {
-        var unread = talks.Sum(last => last.Unread);
-        news.Text = unread > 99 ? "99+" : unread.ToString(CultureInfo.InvariantCulture);
-        if (news.Parent != null) news.Parent.Visible = unread > 0;
-        if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);
-        ShowWriters([.. talks.Where(last => last.Unread > 0).Select(last => last.Partner)]);
-    });
-
-    void ShowWriters(string[] writers)
-    {
-        if (cards.Find("phone_chats_line") is not Label line) return;
-        if (writers.Length == 0) CardOf(line).ShowFaces([]);
-        else Screen.Ask("phone/friends", null, friends =>
-        {
-            var faces = (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read).ToDictionary(friend => friend.Id, friend => friend.Picture);
-            CardOf(line).ShowFaces(writers.Select(writer => faces.GetValueOrDefault(writer)));
-        });
-    }
-
-    static PlaceCard CardOf(Label line) => (PlaceCard)line.Parent.Parent;
+    void CountNews() => Screen.ReadTalks(talks => unread.Count = talks.Sum(last => last.Unread));
 
     void Greet(Person me)
     {
@@ -242,7 +230,7 @@ public sealed class HomePage : Page
         // At a start it isn't known before the user is.
         tabs.Figure.Folder = Screen.TabFilm();
         var hour = Screen.Options.Clock.GetLocalNow().Hour;
-        scenery.Hour = hour;
+        scenery.Hour = outside.Hour = inside.Hour = hour;
         Resized();
         greeting.Colour = Theme.Mix(Theme.Quiet, Theme.Ink, hour is < 6 or >= 17 ? 0.6f : 0.2f);
         greeting.Text = Moment.Holiday(Screen.Options.Clock.GetLocalNow()) is { } holiday ? Say.Of("phone_home_" + holiday) : hour switch { < 5 => Say.Of("phone_home_night"), < 12 => Say.Of("phone_home_morning"), < 18 => Say.Of("phone_home_afternoon"), _ => Say.Of("phone_home_evening") };
@@ -264,12 +252,13 @@ public sealed class HomePage : Page
         CountPosts();
         ShowLatest();
         CountNearby();
+        ShowRoom();
     }
 
     public override void Resized()
     {
         cards.Columns = Screen.Display.Points.Width < 640 ? 2 : 4;
-        var below = Math.Min(400, (places.Count + cards.Columns - 1) / cards.Columns * 124 + 116);
+        var below = Math.Min(400, (cards.Children.Count + cards.Columns - 1) / cards.Columns * 124 + SightCard.High + 128);
         scenery.Height = Screen.Display.Points.Height - below + (below < 400 ? 50 : -10);
         cards.Relayout();
         scenery.Relayout();
@@ -304,10 +293,53 @@ public sealed class HomePage : Page
         }
     }
 
+    /// <summary>A place that has a picture of how it is there now.</summary>
+    sealed class SightCard : View
+    {
+        public const float High = 164;
+
+        const float Ground = 106;
+
+        readonly Scenery scenery = new() { Height = Ground, Down = Align.Start, Corner = Theme.CardCorner, Corners = [Theme.CardCorner, Theme.CardCorner, 0, 0] };
+        readonly View seen = new() { Name = "Seen", Height = Ground, Down = Align.Start, IsUntouchable = true };
+
+        public readonly Label Line;
+
+        public SightCard(Place place, Action go)
+        {
+            (Name, Height, Corner, Fill, Shadow, Tapped) = (Say.Of(place.Title), High, Theme.CardCorner, SKColors.White, Theme.Soft, go);
+            Add(scenery, seen,
+                new Stack { Down = Align.End, Padding = (15, 0, 12, 10) }.Add(
+                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), Line = new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
+        }
+
+        public int Hour
+        {
+            set
+            {
+                scenery.Hour = value;
+                scenery.Repaint();
+            }
+        }
+
+        /// <summary>Beside each other, the first one in the middle.</summary>
+        public void Show(IEnumerable<string> files)
+        {
+            string[] wanted = [.. (files ?? []).Where(file => file is { Length: > 0 })];
+            if (wanted.SequenceEqual(seen.Children.Select(one => ((Picture)one).Source))) return;
+            seen.Clear();
+            foreach (var (i, file) in wanted.Index())
+            {
+                var aside = (i + 1) / 2 * (i % 2 == 0 ? -1 : 1) * 76;
+                seen.Add(new Picture(file) { Whole = true, Fill = default, Margin = (Math.Max(0, aside), 0, Math.Max(0, -aside), 0) });
+            }
+            Relayout();
+        }
+    }
+
     sealed class PlaceCard : View
     {
         readonly Icon sign;
-        readonly View faces = new() { Name = "Faces", Height = 36, Across = Align.Start, Down = Align.End, Margin = (13, 0, 0, 10), IsUntouchable = true };
         readonly Picture picture = new() { Name = "PlacePicture", Width = 78, Height = 78, Whole = true, Fill = default, Across = Align.End, Down = Align.End, Margin = (0, 0, -2, -8), IsUntouchable = true };
 
         /// <summary>What it looks like there, instead of a sign for it.</summary>
@@ -317,18 +349,6 @@ public sealed class HomePage : Page
             picture.Loaded = () => sign.Opacity = 0;
             picture.Source = file;
             if (picture.Parent == null) Add(picture);
-            Relayout();
-        }
-
-        /// <summary>Who is there, or has written.</summary>
-        public void ShowFaces(IEnumerable<string> files)
-        {
-            string[] wanted = [.. (files ?? []).Where(file => file is { Length: > 0 }).Take(3)];
-            if (wanted.SequenceEqual(faces.Children.Select(ring => ((Picture)ring.Children[0]).Source))) return;
-            faces.Clear();
-            foreach (var file in wanted)
-                faces.Add(new View { Width = 36, Height = 36, Corner = 18, Fill = SKColors.White, Margin = (faces.Children.Count * 24, 0, 0, 0), Across = Align.Start }
-                    .Add(new Picture(file, 16) { Width = 32, Height = 32, Across = Align.Centre, Down = Align.Centre }));
             Relayout();
         }
 
@@ -345,8 +365,28 @@ public sealed class HomePage : Page
                     new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
                         .Add(sign = new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
-                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1) { Name = place.Line }),
-                faces);
+                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
+        }
+    }
+
+    /// <summary>How much is new behind a tab.</summary>
+    sealed class Badge : View
+    {
+        readonly Label number = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
+
+        public Badge()
+        {
+            (Name, Height, Corner, Fill, Padding, Across, Down, Margin, Visible) = ("News", 18, 9, Theme.Coral, (6, 0), Align.Centre, Align.Start, (30, 7, 0, 0), false);
+            Add(number);
+        }
+
+        public int Count
+        {
+            set
+            {
+                number.Text = value > 99 ? "99+" : value.ToString(CultureInfo.InvariantCulture);
+                Visible = value > 0;
+            }
         }
     }
 

@@ -14,13 +14,17 @@ public sealed record Place(string Title, string Line, string Icon, SKColor Colou
 /// <summary>Everything a person can reach from the home page. A place comes into this list when its page works.</summary>
 public static class Places
 {
+    public static readonly Place
+        Room = new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
+        Outside = new("phone_nearby", "phone_nearby_line", "people", Theme.Mix(Theme.Mint, Theme.Sky, 0.5f), () => new NearbyPage());
+
     public static readonly List<Place> All =
     [
         new("phone_look", "phone_look_line", "shirt", Theme.Sky, () => new WardrobePage(), true),
-        new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
+        Room,
         new("phone_chats", "phone_chats_line", "chat", Theme.Lilac, () => new ChatsPage(), true),
         new("phone_posts", "phone_posts_line", "news", Theme.Coral, () => new PostsPage(), true),
-        new("phone_nearby", "phone_nearby_line", "people", Theme.Mix(Theme.Mint, Theme.Sky, 0.5f), () => new NearbyPage()),
+        Outside,
         new("phone_play", "phone_play_line", "dice", Theme.Mix(Theme.Lilac, Theme.Coral, 0.35f), () => new PlayPage()),
         new("phone_map_card", "phone_map_card_line", "pin", Theme.Mix(Theme.Sky, Theme.Mint, 0.3f), () => new MapPage([], isNear: true)),
         new("phone_boxes", "phone_boxes_line", "gift", Theme.Mix(Theme.Coral, Theme.Lilac, 0.5f), () => RouteTable.Around("BlindBoxScene", new JObject { ["PreviousPage"] = "HomePage" })),

@@ -34,6 +34,7 @@ sealed class GuestPhotoArea : IServerArea
         routes.Json(Moment + "delete", Delete);
         routes.Json(Moment + "resetnum", See);
         routes.Json("phone/room/photo", Take);
+        routes.Json("phone/room/picture", Look);
     }
 
     JToken List(ServerRequest request)
@@ -121,6 +122,14 @@ sealed class GuestPhotoArea : IServerArea
         Forget(tools.Store.Rows($"select id, picture from room_photo where space = {space} order by id desc limit -1 offset {Most}"));
         foreach (var owner in room.Owners) TellNew(owner, user);
         return new JObject { ["space_id"] = space };
+    }
+
+    /// <summary>One's own room as it is just now, drawn when somebody looks.</summary>
+    JToken Look(ServerRequest request)
+    {
+        const int wide = 520, high = 330;
+        var drawing = new RoomDrawing(rooms[request.User], rooms.Pieces, tools.Files, Standing);
+        return new JObject { ["picture"] = tools.Files.Absolute(tools.Files.Promise($"room {drawing.Key}", "png", () => drawing.Whole(wide, high))) };
     }
 
     string Standing(string user) =>

@@ -29,6 +29,7 @@ sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts hau
         public bool IsFriend { get; init; }
         public bool IsBest { get; init; }
         public Quarter Quarter { get; init; }
+        public string Pictures { get; init; }
     }
 
     readonly Dictionary<string, Stroll> strolls = [];
@@ -115,7 +116,7 @@ sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts hau
     IEnumerable<Passer> Everybody(string viewer) => tools.Store.Rows($"""
             select u.id, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, u.outfit, u.brief, u.vip, u.bot, theirs.user is not null, coalesce(mine.is_bff, 0),
                 (select max(p.id) from post p where p.user = u.id and p.acted <> ''
-                    and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer}))
+                    and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer})), u.pictures
             from user u left join friend mine on mine.user = {viewer} and mine.friend = u.id left join friend theirs on theirs.user = u.id and theirs.friend = {viewer}
             where u.id = {viewer} or u.status < {Suspended} and coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0 and (theirs.user is not null or u.is_private = 0)
             """)
@@ -129,6 +130,7 @@ sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts hau
             IsFriend = row.Number(7) == 1,
             IsBest = row.Number(8) == 1,
             Quarter = Whereabouts.Of(row.Text(0), row.Number(6) == 1, tools.NowMs),
+            Pictures = row.Text(10),
         });
 
     /// <param name="index">Its place on the square, from the middle outwards.</param>
@@ -166,6 +168,7 @@ sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts hau
             ["people"] = people[quarter].Count(),
             ["somebody"] = people[quarter].Any() ? Greeter(request.User, people[quarter]).Name : "",
             ["faces"] = new JArray(people[quarter].Where(one => one.Face != "").OrderByDescending(one => one.IsFriend).Take(Faces).Select(one => one.Face)),
+            ["figures"] = new JArray(people[quarter].OrderByDescending(one => one.IsFriend).Select(one => tools.Files.Absolute(Json.Object(one.Pictures).Get("apose", ""))).Where(figure => figure != "").Take(Faces)),
             ["weather"] = PlaceArea.Weather(quarter, tools.Clock.GetLocalNow()),
         }));
     }

@@ -49,11 +49,12 @@ sealed class RoomDrawing
         new(Width / 2f + (z - x) * step.Aside, Floor + (x + z) * step.Down - y * step.Up - 8 * step.Down);
 
     /// <summary>The same room has the same.</summary>
-    public string Key => $"{ground} {left} {right} {floor} {string.Join(' ', things)}";
+    public string Key => $"{ground} {left} {right} {floor} {string.Join(' ', things)} {string.Join(' ', people)}";
 
     public byte[] Draw()
     {
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
+        surface.Canvas.Clear(ground);
         Paint(surface.Canvas);
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, 88);
@@ -68,6 +69,7 @@ sealed class RoomDrawing
         var canvas = surface.Canvas;
         canvas.Translate(width / 2f - Width * Share / 2, height - (Height + 66) * Share);
         canvas.Scale(Share);
+        canvas.Clear(ground);
         Paint(canvas);
         for (var i = flowers.Count - 1; i >= 0; i--)
         {
@@ -87,9 +89,21 @@ sealed class RoomDrawing
         return data.ToArray();
     }
 
+    /// <summary>From the upper corner to the lower one, with nothing around it.</summary>
+    public byte[] Whole(int width, int height)
+    {
+        var (top, bottom) = (On(0, Wall, 0).Y, On(Cells.PerCube, 0, Cells.PerCube).Y + 16);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        surface.Canvas.Scale(height / (bottom - top));
+        surface.Canvas.Translate((width * (bottom - top) / height - Width) / 2, -top);
+        Paint(surface.Canvas);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
     void Paint(SKCanvas canvas)
     {
-        canvas.Clear(ground);
         const float End = Cells.PerCube;
         Fill(canvas, floor, On(0, 0, 0), On(End, 0, 0), On(End, 0, End), On(0, 0, End));
         Fill(canvas, left, On(0, 0, 0), On(End, 0, 0), On(End, Wall, 0), On(0, Wall, 0));
