@@ -8,7 +8,7 @@ namespace Content.Rooms.Pieces;
 /// <summary>Friends leave notes on it.</summary>
 sealed class NoteBoard() : Furniture("board_notes", "Note board", "留言板", "picture", 40, 7, 5, 1)
 {
-    const int Columns = 5, Rows = 3;
+    const int Columns = 4, Rows = 2;
 
     public override bool Hangs => true;
     public override string Kind => "messageboard";
@@ -19,7 +19,7 @@ sealed class NoteBoard() : Furniture("board_notes", "Note board", "留言板", "
 
     // Whoever looks at it has x on the left.
     public override IReadOnlyList<(Vector3 Place, float Tilt)> Pins =>
-        [.. Enumerable.Range(0, Columns * Rows).Select(i => (new Vector3(.6f - i % Columns * .3f, .33f - i / Columns * .325f, .046f), i * 5 % 7 * 1.6f - 5))];
+        [.. Enumerable.Range(0, Columns * Rows).Select(i => (new Vector3(.57f - i % Columns * .38f, .215f - i / Columns * .41f, .046f), i * 5 % 7 * 1.6f - 5))];
 
     protected override void Make()
     {
@@ -45,10 +45,10 @@ sealed class NotePaper() : Furniture("qv_kj_notes_001_mod", "Note", "便签", ""
 
     protected override void Make()
     {
-        Board(new(0, 0, .004f), new(.125f, .125f, .004f), 0xFFFFFF, .002f, .05f);
+        Board(new(0, 0, .004f), new(.18f, .18f, .004f), 0xFFFFFF, .002f, .05f);
         for (int i = 0; i < 3; i++)
-            Board(new(i == 2 ? .02f : 0, .03f - i * .045f, .0085f), new(i == 2 ? .06f : .08f, .007f, .001f), 0xC9BCC0, 0, 0);
-        Add(Fields.Sphere(new(0, .098f, .016f), .017f), 0xF2776B, new(0, .098f, .016f), new(.03f), 70, .5f, .008f);
+            Board(new(i == 2 ? .03f : 0, .045f - i * .065f, .0085f), new(i == 2 ? .085f : .115f, .01f, .001f), 0xC9BCC0, 0, 0);
+        Add(Fields.Sphere(new(0, .142f, .018f), .024f), 0xF2776B, new(0, .142f, .018f), new(.04f), 70, .5f, .01f);
     }
 }
 

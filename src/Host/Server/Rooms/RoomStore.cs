@@ -20,7 +20,7 @@ public sealed class RoomStore
     readonly ServerTools tools;
     readonly Furnisher furnisher;
     readonly GrowthPictures levels;
-    readonly string film;
+    readonly string film, welcome;
 
     public RoomStore(ServerTools tools, Goods goods, SharedRooms shared, Doors doors)
     {
@@ -35,6 +35,7 @@ public sealed class RoomStore
         Energy = new(tools, Garden, Growth, Boosts);
         levels = new(tools);
         film = FriendsFilm.Promise(tools);
+        welcome = WelcomePhoto.Promise(tools);
         tools.Store.Run($"""
             create table if not exists room(space text primary key, kind integer not null, content text not null,
             failed text not null default '[]', extra text not null default '') without rowid
@@ -110,6 +111,7 @@ public sealed class RoomStore
                 PutFilmsOn(room);
                 WriteWords(room);
             }
+            else Welcome(room);
             return room;
         }
     }
@@ -159,26 +161,35 @@ public sealed class RoomStore
         }
     }
 
+    /// <summary>A photo in the first frame, and on the board a note of whoever of those simulated came first.</summary>
+    void Welcome(Room room)
+    {
+        if (welcome != null && room.Things.Find(t => Pieces[t.Asset]?.ShowsPhotos == true) is { } frame) Fill(room, frame, welcome);
+        tools.Store.Run($"""
+            insert into room_note(board, writer, content, colour, anonymous, at)
+            select {room.Id}, id, {tools.Texts.Of("room_note_welcome")}, {"#FDCDF9"}, 0, {tools.NowMs / 1000} from user where bot = 1 order by id limit 1
+            """);
+    }
+
+    void Fill(Room room, RoomThing thing, string content) => tools.Store.Run($"""
+        insert into prop_content(space, object, user, content, extra, type, client, at)
+        values({room.Id}, {thing.Id}, {thing.Owner}, {content}, {"{}"}, {Pieces[thing.Asset].Function}, {"{}"}, {tools.NowMs})
+        on conflict do nothing
+        """);
+
     /// <summary>In the frames that somebody simulated has from the start.</summary>
     void HangPhotos(Room room)
     {
         var photos = (tools.Catalogue.Read("rooms")["photos"] as JArray ?? []).Select(photo => photo.ToString()).ToArray();
         if (photos.Length == 0) return;
         var next = room.Id[^1];
-        foreach (var thing in room.Things.Where(t => Pieces[t.Asset]?.ShowsPhotos == true)) tools.Store.Run($"""
-            insert into prop_content(space, object, user, content, extra, type, client, at)
-            values({room.Id}, {thing.Id}, {thing.Owner}, {photos[next++ % photos.Length]}, {"{}"}, {Pieces[thing.Asset].Function}, {"{}"}, {tools.NowMs})
-            on conflict do nothing
-            """);
+        foreach (var thing in room.Things.Where(t => Pieces[t.Asset]?.ShowsPhotos == true)) Fill(room, thing, photos[next++ % photos.Length]);
     }
 
     void PutFilmsOn(Room room)
     {
         const int television = 8;
-        foreach (var thing in room.Things.Where(t => film != null && Pieces[t.Asset]?.Function == television)) tools.Store.Run($"""
-            insert into prop_content(space, object, user, content, extra, type, client, at)
-            values({room.Id}, {thing.Id}, {thing.Owner}, {film}, {"{}"}, {television}, {"{}"}, {tools.NowMs}) on conflict do nothing
-            """);
+        foreach (var thing in room.Things.Where(t => film != null && Pieces[t.Asset]?.Function == television)) Fill(room, thing, film);
     }
 
     void WriteWords(Room room)
