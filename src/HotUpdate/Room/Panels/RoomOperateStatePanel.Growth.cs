@@ -230,7 +230,8 @@ public partial class RoomOperateStatePanel
             Life.After(BuffEffectSeconds, () => Show(false, viewRef.BuffEffectLeft, viewRef.BuffEffectRight));
         }
         var row = viewRef.SelfRoomBuff.SceneObject;
-        Show(true, row);
+        // The owner finds them in the menu, too.
+        Show(isAny || !IsMeRoom, row);
         Show(!isAny, viewRef.TxtRoomBuff);
         if (row.Get<HorizontalLayout>() is { } line && line != null)
         {
@@ -279,6 +280,7 @@ public partial class RoomOperateStatePanel
 
     void OnClickRoomBuffBtn()
     {
+        Show(false, viewRef.SelfCard.SceneObject);
         if (IsMeRoom)
             RoomBusinessTrackHelper.ClickSelfAdditionCard();
         else

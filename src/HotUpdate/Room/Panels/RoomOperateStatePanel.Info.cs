@@ -8,12 +8,12 @@ public partial class RoomOperateStatePanel
     void SetSubject()
     {
         var meta = Room.PersonalRoomData?.RoomMeta ?? default;
-        if (!IsMeRoom && string.IsNullOrEmpty(meta.subject))
+        if (string.IsNullOrEmpty(meta.subject))
         {
             Show(false, viewRef.SelfSubjectBtn.SceneObject, viewRef.SelfSubjectArea);
             return;
         }
-        viewRef.SelfSubjectContent.Text = meta.subject ?? "";
+        viewRef.SelfSubjectContent.Text = meta.subject;
         Show(true, viewRef.SelfSubjectArea);
         Show(!viewRef.SelfSubjectGroup.ActiveSelf, viewRef.SelfSubjectBtn.SceneObject);
         Show(IsMeRoom, viewRef.SelfSubjectDeleteBtn.SceneObject, viewRef.SelfSubjectEditBtn.SceneObject);
@@ -36,11 +36,6 @@ public partial class RoomOperateStatePanel
     void OnClickSubjectBtn()
     {
         Track("notice_entry_card");
-        if (IsMeRoom && string.IsNullOrEmpty(Room.PersonalRoomData?.RoomMeta.subject))
-        {
-            OnClickNoticeItem();
-            return;
-        }
         Show(false, viewRef.SelfCard.SceneObject, viewRef.SelfSubjectBtn.SceneObject);
         Show(true, viewRef.SelfSubjectArea, viewRef.SelfSubjectGroup);
     }
@@ -61,6 +56,7 @@ public partial class RoomOperateStatePanel
     void OnClickNoticeItem()
     {
         Track("notice_card");
+        Show(false, viewRef.SelfCard.SceneObject);
         UIManager.Instance.ShowUI(UIType.RoomSubjectEditPanel);
     }
 

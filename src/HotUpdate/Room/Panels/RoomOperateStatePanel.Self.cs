@@ -35,6 +35,8 @@ public partial class RoomOperateStatePanel
         viewRef.SelfBtnNoteItem.OnClick.Add(OnClickSelfNoteBtn);
         viewRef.SelfSubBar.FindDeep("SelfStatusItem").Get<Button>().OnClick.Add(OnClickStatusItem);
         viewRef.SelfShareItem.OnClick.Add(OnClickShareItem);
+        viewRef.SelfCard.FindDeep("SelfNoticeItem").Get<Button>().OnClick.Add(OnClickNoticeItem);
+        viewRef.SelfCard.FindDeep("SelfBoostsItem").Get<Button>().OnClick.Add(OnClickRoomBuffBtn);
         viewRef.SelfCard.FindDeep("SelfSettingsItem").Get<Button>().OnClick.Add(OnClickSettingsItem);
         viewRef.SelfGuideItem.OnClick.Add(OnClickGuideItem);
         Initialize_Ranking();
