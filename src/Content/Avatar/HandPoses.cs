@@ -12,6 +12,7 @@ public static class HandPoses
     /// <summary>Turns by joint without its side, degrees.</summary>
     public static readonly IReadOnlyDictionary<string, Dictionary<string, Vector3>> All = new SortedDictionary<string, Dictionary<string, Vector3>>
     {
+        ["hand_arm"] = Fingers(22, 30, 24, new(0, -12, 6), new(0, -8, 0)),
         ["hand_aside"] = Fingers(46, 60, 44, new(0, -22, 18), new(0, -20, 12)),
         ["hand_carry"] = Fingers(46, 60, 44, new(0, -22, 18), new(0, -20, 12)),
         ["hand_grip"] = Fingers(62, 74, 52, new(0, -24, 26), new(0, -18, 18)),
@@ -25,6 +26,7 @@ public static class HandPoses
     /// <summary>Poses that lift the right arm, too: where the wrist is, the palm faces and the fingers point, as in content/animation.</summary>
     static readonly Dictionary<string, (Vector3 Hand, Vector3 Palm, Vector3 Tip)> arms = new()
     {
+        ["hand_arm"] = (new(.235f, 1.245f, .235f), new(-1, 0, .2f), new(-.15f, .1f, 1)),
         ["hand_aside"] = (new(.440f, 1.300f, .140f), new(-1, 0, .1f), new(.1f, .12f, 1)),
         ["hand_carry"] = (new(.150f, 1.325f, .275f), new(-1, 0, .1f), new(-.1f, .12f, 1)),
         ["hand_hug"] = (new(.135f, 1.330f, .235f), new(0, 0, -1), new(-1, .12f, .1f)),

@@ -38,7 +38,7 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models, bool p
         }
         if (model.Slot == "shoes")
             return Shoes(model);
-        var place = name == "held_bag" ? HeldThings.Hanging : Matrix4x4.Identity;
+        var place = name == "held_bag" ? HeldThings.FromAhead : Matrix4x4.Identity;
         var (low, high) = Bounds(model, place);
         if (model.Slot == "held")
             low.Y = MathF.Max(low.Y, high.Y - .62f); // strings and sticks go on below
