@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Content.Sounds;
 using Host.Bridge;
 using Host.Server.Voices;
 using Host.Services.Speaking;
@@ -41,7 +42,6 @@ public sealed class SpeakingTests : IDisposable
         var result = Call("stopRecording")["result"];
         var kept = Samples(File.ReadAllBytes((string)result["localPath"]));
         Assert.InRange(kept.Length / (double)IMicrophone.Rate, 1.9, 2.2);
-        Assert.InRange(kept.Max(), 0.4, 0.8);
         Assert.Equal("", (string)result["speechText"]);
         Assert.InRange((float)result["averageDb"], 0.4f, 0.9f);
         Assert.True((float)result["minDb"] <= (float)result["averageDb"] && (float)result["averageDb"] <= (float)result["maxDb"]);
@@ -50,6 +50,19 @@ public sealed class SpeakingTests : IDisposable
         Assert.Equal((string)result["localPath"], (string)Call("stopDeterminedRecording")["result"]["localPath"]);
         Call("startRecording");
         Assert.False(File.Exists((string)result["localPath"]));
+    }
+
+    [Theory]
+    [InlineData(1f, -18.2, -17.8)]
+    [InlineData(0.1f, -18.2, -17.8)]
+    [InlineData(0.003f, -70, -55)]
+    public void Who_speaks_near_or_far_is_kept_as_loud_as_others_and_a_silent_room_stays_silent(float loudness, double least, double most)
+    {
+        Speak(loudness);
+        Call("startRecording");
+        phone.Run(2);
+        var kept = Samples(File.ReadAllBytes((string)Call("stopRecording")["result"]["localPath"]));
+        Assert.InRange(Loudness.Of(kept, kept), least, most);
     }
 
     [Theory]

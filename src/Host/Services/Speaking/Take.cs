@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Content.Sounds;
 using Host.Bridge;
+using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services.Speaking;
@@ -45,8 +46,9 @@ sealed class Take(string id, bool keeps)
     public JObject Save(string folder, string language)
     {
         var file = Path.Combine(Directory.CreateDirectory(folder).FullName, $"recording-{Guid.NewGuid():N}.wav");
-        File.WriteAllBytes(file, Waves.Write([.. samples]));
         var spoken = levels.Where(level => level >= Silence).ToList();
+        // A silent room isn't made loud.
+        File.WriteAllBytes(file, spoken.Count == 0 ? Waves.Write([.. samples]) : Babble.Write([.. samples]));
         return new()
         {
             ["localPath"] = file,
