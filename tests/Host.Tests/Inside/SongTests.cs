@@ -1,9 +1,11 @@
 using System;
 using System.Diagnostics;
+using System.IO;
 using System.Linq;
 using Content.Sounds;
 using Host.Bridge;
 using Host.Server.Voices;
+using Host.Services.Karaoke;
 using Host.Songs;
 using Xunit;
 using Xunit.Abstractions;
@@ -91,6 +93,22 @@ public sealed class SongTests(ITestOutputHelper output)
             // Nobody has to sing before having heard something.
             Assert.True(song.Lines[0].At > 3);
         }
+    }
+
+    [Theory]
+    [InlineData("jasmine", true)]
+    [InlineData("jingle-bells", false)]
+    public void Songs_are_a_little_softer_than_people_who_speak(string id, bool isSung)
+    {
+        var file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.wav");
+        try
+        {
+            Playback.Make(SongBook.Of(id), isSung ? new Singer(1, 1, 3) : null, file);
+            var wave = File.ReadAllBytes(file);
+            float[] Side(int side) => [.. Enumerable.Range(0, (wave.Length - 44) / 4).Select(i => BitConverter.ToInt16(wave, 44 + i * 4 + side * 2) / 32768f)];
+            Assert.InRange(Loudness.Of(Side(0), Side(1)), -20.2, -19.8);
+        }
+        finally { File.Delete(file); }
     }
 
     [Fact]

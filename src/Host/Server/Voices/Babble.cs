@@ -52,9 +52,13 @@ static class Babble
     /// <summary>All voices are equally loud.</summary>
     public static byte[] Write(float[] voice)
     {
-        var gain = (float)Math.Min(Math.Pow(10, (Heard - Loudness.Of(voice, voice)) / 20), 0.9 / (voice.Select(Math.Abs).DefaultIfEmpty().Max() + 1e-6));
+        var gain = Gain(Heard, voice, voice);
         return Waves.Write([.. voice.Select(one => one * gain)]);
     }
+
+    /// <summary>What brings a sound to that loudness, in LUFS, or as near as its loudest moment allows.</summary>
+    public static float Gain(double wanted, float[] left, float[] right) =>
+        (float)Math.Min(Math.Pow(10, (wanted - Loudness.Of(left, right)) / 20), 0.9 / (left.Concat(right).Select(Math.Abs).DefaultIfEmpty().Max() + 1e-6));
 
     public static float[] Mix(List<(double At, float[] Samples)> notes, double seconds, double faster)
     {

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using Content.Sounds;
+using Host.Server.Voices;
 using Host.Songs;
 
 namespace Host.Services.Karaoke;
@@ -12,7 +13,10 @@ sealed record Playback(string File, float[][] Spectrum)
 {
     public const int ASecond = 30;
 
-    const float Alone = 0.9f, Behind = 0.75f, Voice = 0.55f;
+    const float Voice = 0.73f;
+
+    /// <summary>A little below whoever speaks meanwhile, in LUFS.</summary>
+    const double Heard = -20;
 
     /// <summary>Takes a second or two, beside the main thread.</summary>
     public static Playback Make(Song song, Singer singer, string file)
@@ -20,12 +24,10 @@ sealed record Playback(string File, float[][] Spectrum)
         var (left, right) = song.Band.Play();
         var spectrum = Songs.Spectrum.Of(left, right, ASecond);
         var voice = singer?.Sing(song) ?? [];
-        var band = singer == null ? Alone : Behind;
-        for (var i = 0; i < left.Length; i++)
-        {
-            var sung = i < voice.Length ? voice[i] * Voice : 0;
-            (left[i], right[i]) = (left[i] * band + sung, right[i] * band + sung);
-        }
+        for (var i = 0; i < Math.Min(left.Length, voice.Length); i++)
+            (left[i], right[i]) = (left[i] + voice[i] * Voice, right[i] + voice[i] * Voice);
+        var gain = Babble.Gain(Heard, left, right);
+        for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (left[i] * gain, right[i] * gain);
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
