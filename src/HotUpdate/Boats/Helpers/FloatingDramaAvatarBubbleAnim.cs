@@ -83,6 +83,7 @@ public class FloatingDramaAvatarBubbleAnim : Behaviour
         if (button != None)
         {
             confirmIndex = button;
+            EventSystem.Answer();
             isConfirmButtonClicked |= validIndexs[button];
         }
         if (avatar == None && !isConfirmButtonClicked)
@@ -96,6 +97,7 @@ public class FloatingDramaAvatarBubbleAnim : Behaviour
         if (isConfirmButtonClicked || chosen == previousSelectedIndex)
             return;
         previousSelectedIndex = chosen;
+        EventSystem.Answer();
         for (int i = 0; i < bubbleAvatars.Length; i++)
         {
             bool isChosen = i == chosen;

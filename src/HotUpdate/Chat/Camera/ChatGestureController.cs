@@ -31,7 +31,9 @@ public class ChatGestureController : Behaviour
         else if (sceneInput == null || !sceneInput.LastPointerDownTriggerLongTap)
         {
             (_firstTab, _fingerTabWaitTime) = (true, 0);
-            if (Camera.Main != null && PlayerAt(Input.PointerPosition) == null)
+            if (PlayerAt(Input.PointerPosition) != null)
+                EventSystem.Answer();
+            else if (Camera.Main != null)
                 PrivateChatNet.Instance.OperateInputView(CloseInput);
         }
     }
@@ -48,6 +50,7 @@ public class ChatGestureController : Behaviour
     {
         if (!PrivateChatMgr.Instance.IsInChatState)
             return;
+        SquareAudioPlayHelper.PlayPoke();
         if (DataManager.IsMe(uid))
         {
             CoroutineUtility.StartCoroutine(ChatAnimHelper.InputPoke(uid));

@@ -59,6 +59,7 @@ public partial class LdCharacterMgr
         (m_clickTargetPlayer, m_clickType) = (null, ClickType.None);
         if (type == ClickType.OneClick)
         {
+            EventSystem.Answer();
             pawn.ShowCard();
             return;
         }

@@ -52,6 +52,7 @@ public partial class GeneralRoomSeatCtrl
         }
         if (GeneralRoomMdu.Model.GetOrAddUserDataBySeatId((uint)circle.SeatNum).UserInfo is { } user)
         {
+            EventSystem.Answer();
             OpenProfilePage(user.Uid);
             ClickSeatAvatarTrack(user.Uid);
         }
@@ -64,6 +65,7 @@ public partial class GeneralRoomSeatCtrl
         if (Time.Now - lastSeatClickTime < SEAT_CLICK_COOLDOWN)
             return;
         lastSeatClickTime = Time.Now;
+        EventSystem.Answer();
         GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager.RequestChangeSeats(VoiceRoomConst.ERoomBizType.KivChat, seat);
     }
 

@@ -154,6 +154,7 @@ public class KTVCharacter(KTVCore core, string uid, string name)
     {
         if (core.DataMgr.roomIntoInfo?.RoomInfo is not { } room)
             return;
+        EventSystem.Answer();
         core.NetMgr.UserData.GetUserData(uid, out var userData, out var userInfo);
         NativeUtil.OpenVoiceRoomProfilePage(uid, userInfo, userData?["image_wall"]?["user_visions"], userData?["couple_info"], core.DataMgr.IsRoomOwner(DataManager.GetMyUid()) ? 1 : 0,
             room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, core.DataMgr.GreetingKeys, SayHi, GetMicOpen(uid));

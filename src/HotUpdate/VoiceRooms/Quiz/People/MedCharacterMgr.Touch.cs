@@ -44,5 +44,9 @@ public partial class MedCharacterMgr
     MedCharacter Touched() =>
         Camera.Main is { } camera && Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, Layers.Mask("Player")) ? GetPlayerFromObj(hit.Collider.Transform) : null;
 
-    void ShowPage(MedCharacter player) => (Core.MedNode as MedianGameNode)?.OpenProfilePage(player.Uid);
+    void ShowPage(MedCharacter player)
+    {
+        EventSystem.Answer();
+        (Core.MedNode as MedianGameNode)?.OpenProfilePage(player.Uid);
+    }
 }
