@@ -42,8 +42,10 @@ public sealed partial class Mind
     public async Task<Reply> Answer(Situation here, string line)
     {
         if (line.StartsWith('[')) return Remark(here, line);
-        var meant = sense == null ? [] : await Task.Run(() => Understand(sense.Value, line));
-        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? talk.Answer(line, mine, meant));
+        // Where a game goes on, and among strangers, one word at a time is enough.
+        var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
+        var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understand(sense.Value, line) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
+        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>

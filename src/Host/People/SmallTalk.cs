@@ -9,12 +9,12 @@ namespace Host.People;
 /// <summary>What one friend says. They never say the same again while it stands in the chat, except about themselves.</summary>
 sealed partial class SmallTalk
 {
-    static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), people = Talk.Read("people");
+    static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), people = Talk.Read("people"), chinesePeople = Talk.Read("people-chinese");
 
     /// <summary>Long Chinese characters to short ones.</summary>
     static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortInChinese = 2;
     const float Felt = 0.6f;
 
     /// <summary>They leave it open what comes next.</summary>
@@ -25,7 +25,7 @@ sealed partial class SmallTalk
 
     readonly Profile me;
     readonly Random random;
-    readonly Topic own;
+    readonly Topic own, ownInChinese;
     readonly Hand hand;
     readonly Dictionary<string, Talk> languages;
     readonly Func<string> first;
@@ -38,6 +38,7 @@ sealed partial class SmallTalk
     {
         (this.me, this.random, this.first) = (me, random, first ?? (() => "en"));
         own = Own(me);
+        ownInChinese = chinesePeople.Topics.FirstOrDefault(topic => topic.Name == me.Name) ?? new Topic(null);
         hand = new Hand(me, own.Lines.Find(line => line.Label == "writes")?.Text);
         languages = new Dictionary<string, Talk> { ["en"] = english, ["zh"] = chinese };
         if (me.Region == "TH") languages["th"] = thai;
@@ -64,10 +65,10 @@ sealed partial class SmallTalk
         var clear = meant.Where(one => !one.IsRough).ToList();
         var isClear = message.Length > 2 && clear.Exists(one => one.Nearness >= Meant.Surely);
         // Only what they begin the first chat with has answers of its own.
-        var next = last != own || own.Lines.Exists(line => line.Label == "first" && line.IsEndOf(mine[0], part => Spelled(part, line.Mood))) ? last?.Next ?? [] : [];
+        var next = !IsOwn(last) || own.Lines.Exists(line => line.Label == "first" && line.IsEndOf(mine[0], part => Spelled(part, line.Mood))) ? last?.Next ?? [] : [];
         // After "how are you?" comes news, not an answer.
         var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
-        var wasAsked = last != null && (last.Opens || last == own || asked) && !(isOpen && message.Length > ShortNews);
+        var wasAsked = last != null && (last.Opens || IsOwn(last) || asked) && !(isOpen && message.Length > ShortNews);
         // "It's maths", after "my exam is tomorrow".
         var goesOn = last is { IsRough: false } && !isOpen && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
         // Another topic only when it is surely one.
@@ -84,7 +85,7 @@ sealed partial class SmallTalk
         // Who goes on telling needs no new question each time.
         var isTelling = last != null && !message.IsQuestion && message.Spoken.Count > 0 && !IsAmongStrangers && (GoesOn().IsMatch(said) || !Begins().IsMatch(said) && !(message.Length > ShortWord && message.Spoken[0] is "i" or "im" or "ive"));
         // Long answers, and wishes and doubts, have little to do with what was asked.
-        var isNews = message.Length > (message.Language == "zh" ? ShortNews : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
+        var isNews = message.Length > (message.Language == "zh" ? ShortInChinese : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
         foreach (var topic in talk.Topics)
         {
             if (topic.Step != null)
@@ -105,7 +106,7 @@ sealed partial class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
-            "answer" when isAnswer => (last is { IsRough: true, Opens: false } || last == own || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
+            "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "meant" => clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (last.Opens || !last.IsRough) && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
@@ -123,11 +124,22 @@ sealed partial class SmallTalk
         bool IsOff(string mood) => Feelings.IsGood(mood) is { } wasGood && Kind() == (wasGood ? -1 : 1);
     }
 
+    /// <summary>A word to each of two things; null when one of them is left without.</summary>
+    public Reply Answer(TwoThings said, IReadOnlyList<string> mine)
+    {
+        if (Answer(said.Then.Text, mine, said.Then.Meant) is not { Texts.Length: > 0 } then) return null;
+        var first = said.First != null ? Answer(said.First.Text, mine, said.First.Meant) : said.Reaction != null ? AboutTopic(Speaking(new Message(said.Then.Text), mine), said.Reaction, null, null, mine) : null;
+        // Who has just told how they are isn't asked.
+        var texts = said.First == null && said.Then.Meant is [{ Topic: "your day" or "how are you" }, ..] ? TwoThings.WithoutAsking(then.Texts) : then.Texts;
+        return then with { Texts = [.. TwoThings.WithoutAsking(first?.Texts ?? []).Take(1), .. texts] };
+    }
+
     /// <summary>Begins anew after a silence.</summary>
     public Reply Begin(IReadOnlyList<string> mine)
     {
-        var tells = Of("tell", "show");
-        var questions = Speaking(null, mine).Topics.Where(topic => topic.Opens).SelectMany(topic => topic.Lines);
+        var talk = Speaking(null, mine);
+        var tells = News(talk);
+        var questions = talk.Topics.Where(topic => topic.Opens).SelectMany(topic => topic.Lines);
         var isTelling = random.Next(2) == 0;
         return Pick(isTelling ? tells : questions, null, null, mine) ?? Pick(isTelling ? questions : tells, null, null, mine) ?? new Reply([], "look");
     }
@@ -141,7 +153,7 @@ sealed partial class SmallTalk
     public Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used, string about = null)
     {
         var talk = Speaking(null, mine);
-        var lines = topic == null ? [.. Of("tell", "show"), .. Of("now", "show")] : (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).First(one => one.Name == topic).Lines;
+        var lines = topic == null ? [.. News(talk)] : (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).First(one => one.Name == topic).Lines;
         foreach (var line in lines.Where(line => !used.Contains(line.Text)).OrderBy(_ => random.Next()))
         {
             if (Say(line, about, null, mine) is not { } reply) continue;
@@ -171,7 +183,7 @@ sealed partial class SmallTalk
         if (topic == null) return null;
         if (!name.StartsWith("my ", StringComparison.Ordinal)) return Pick(topic.Lines, about, message, mine);
         // About themselves they say the same whenever they are asked.
-        var known = talk == english ? [.. Of(name[3..], topic.Mood)] : new List<Line>();
+        var known = Of(talk, name[3..], topic.Mood).ToList();
         if (known.Count == 0) known = topic.Lines;
         var start = Hand.Number(me.Id + name) % known.Count;
         return Say(known[start], about, message, []);
@@ -189,20 +201,26 @@ sealed partial class SmallTalk
         return isSign && !talk.Topics.Any(topic => topic.Words.Any(phrase => phrase.Fits(message, out _))) ? english : talk;
     }
 
-    IEnumerable<Line> Of(string label, string mood) => own.Lines.Where(line => line.Label == label).Select(line => line with { Label = null, Mood = mood });
+    /// <summary>Their own answers, in the language of the talk.</summary>
+    IEnumerable<Line> Of(Talk talk, string label, string mood) => (talk == chinese ? ownInChinese : own).Lines.Where(line => line.Label == label).Select(line => line with { Label = null, Mood = mood });
+
+    IEnumerable<Line> News(Talk talk) => Of(talk, "tell", "show").Concat(Of(talk, "now", "show"));
+
+    bool IsOwn(Topic topic) => topic != null && (topic == own || topic == ownInChinese);
 
     /// <summary>Their own way of saying it comes first, mostly.</summary>
     Reply Pick(IEnumerable<Line> lines, string echo, Message message, IReadOnlyList<string> mine)
     {
         var all = lines.Where(line => line.Label == null || line.Label == me.Temper).OrderBy(_ => random.Next()).ToList();
         if (random.Next(4) > 0) all = [.. all.OrderBy(line => line.Label == null)];
+        all = [.. all.OrderBy(line => line.Text != "{now}")];
         return all.Select(line => Say(line, echo, message, mine)).FirstOrDefault(reply => reply != null);
     }
 
     /// <summary>Null when it can't be said, or was said already.</summary>
     Reply Say(Line line, string echo, Message message, IReadOnlyList<string> mine)
     {
-        if (line.Text is "{now}" or "{tell}") return Pick(Of(line.Text[1..^1], line.Mood), null, message, mine);
+        if (line.Text is "{now}" or "{tell}") return Pick(Of(Speaking(message, mine), line.Text[1..^1], line.Mood), null, message, mine);
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo) || IsAmongStrangers && StrangeTalk.IsFamiliar(line.Text)) return null;
         var parts = line.Parts.Select(part => Filled(Spelled(part, line.Mood), echo).Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
         return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
@@ -218,7 +236,7 @@ sealed partial class SmallTalk
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(ownInChinese).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
 

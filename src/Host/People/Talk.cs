@@ -71,7 +71,7 @@ sealed class Talk
 {
     const int LongestBack = 3;
 
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "back"];
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back"];
     static readonly string[] steps = ["answer", "opinion", "meant", "go on", "roughly"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>

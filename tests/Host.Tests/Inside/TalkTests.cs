@@ -104,6 +104,30 @@ public class TalkTests
     [InlineData("you are my favourite person in the world", null)]
     public void They_take_up_what_somebody_tells(string said, string turned) => Assert.Equal(turned, Mirror.Of(said));
 
+    [Theory]
+    [InlineData("i failed my driving test :( what are you up to?", "sorry first", "doing now")]
+    [InlineData("ugh my boss yelled at me how was your day", "sorry first", "your day")]
+    [InlineData("i got the internship!! but im kinda scared", "glad first", "nervous")]
+    [InlineData("how are you? i got into uni today!!", "how are you", "passed")]
+    [InlineData("手机丢了。你今天过得怎么样？", "sorry first", "your day")]
+    [InlineData("面试过了！晚上一起吃饭吗", "glad first", "come along")]
+    [InlineData("i dont know what you want", null, null)]
+    [InlineData("should i get bangs? im scared ill regret it", null, null)]
+    [InlineData("i got the job but they took it back", null, null)]
+    public void Of_two_things_neither_is_passed_over(string said, string first, string then)
+    {
+        var two = TwoThings.In(sense, said, Mind.Understand(sense, said));
+        Assert.Equal((first, then), (two?.Reaction ?? two?.First.Meant[0].Topic, two?.Then.Meant[0].Topic));
+        if (two != null) Assert.Equal(2, Friend().Answer(two, []).Texts.Length);
+    }
+
+    [Fact]
+    public void In_Chinese_too_each_has_a_life_of_their_own()
+    {
+        foreach (var question in new[] { "你是做什么工作的", "你周末喜欢干什么", "你在干嘛" })
+            Assert.Equal(Profiles.All.Count, Profiles.All.Select(who => string.Join(' ', Answer(Friend(who.Name), question).Texts)).Distinct().Count());
+    }
+
     [Fact]
     public void They_think_the_same_of_a_thing_tomorrow()
     {

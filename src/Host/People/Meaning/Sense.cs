@@ -29,7 +29,7 @@ sealed partial class Sense
     /// <summary>What was said before a turn no longer holds.</summary>
     const float BeforeTurn = 0.2f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -119,6 +119,16 @@ sealed partial class Sense
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
             return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad))];
         }
+    }
+
+    /// <summary>Whether one would be glad of it or sorry; null for neither, and for what isn't sure.</summary>
+    public bool? IsGood(string told)
+    {
+        var meant = Topics(told);
+        foreach (var one in meant.Where(one => !one.IsRough))
+            if (one.Topic == "tired") return false;
+            else if (topics.Find(topic => topic.Name == one.Topic) is { IsAsked: false } known) return known.IsGood;
+        return meant.Find(one => one.IsRough)?.Feeling switch { > Felt => true, < -Felt => false, _ => null };
     }
 
     /// <summary>What somebody ends with after a turn; null without one.</summary>
