@@ -94,7 +94,7 @@ sealed partial class Message
     [GeneratedRegex(@"([a-z])\1+")]
     private static partial Regex Doubled();
 
-    [GeneratedRegex(@"^\s*(?:(?:wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly)[,.! ]+)*(?!what an? )(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have(?! to\b)|has|got any|any(?: (?:idea|advice|tips|plans|news|chance)|one|body)|(?:yo)?u (?:free|coming|there|awake|up|busy|ok))\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^\s*(?:(?:wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly|yo|bro|bruh|dude|girl|man|ngl|tbh|lmao|k)[,.! ]+)*(?!what an? )(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have(?! to\b)|has|got any|any(?: (?:idea|advice|tips|plans|news|chance)|one|body)|(?:yo)?u (?:free|coming|there|awake|up|busy|ok))\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
 
     [GeneratedRegex("(?:什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|[干幹乾][嘛啥]|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|[没沒][?？]?$")]

@@ -110,13 +110,14 @@ sealed partial class SmallTalk
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "meant" => clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (last.Opens || !last.IsRough) && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
-            "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
+            "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) && !(meant.Exists(one => one.Topic is "annoying") && IsOff(last.Mood)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
                 ?? (meant.Exists(one => one.IsRough && one.Topic is Colours.Unclear) && random.Next(4) > 0 && !mine.Take(2).Any(line => line.Contains("? ") || line.Contains("？")) ? AboutTopic(talk, "takes it up", Mirror.Of(Talk.Glossary.Spelled(said)), message, mine) : null)
                 ?? meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(Talk.Glossary.Spelled(said)), message, mine)).FirstOrDefault(reply => reply != null),
             _ => null,
         };
 
-        string Listening() => Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
+        // A word that turns the mood of the talk needs more to go by than a few words.
+        string Listening() => IsOff(last?.Mood) ? "listens" : Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
 
         int Kind() => Denies().IsMatch(said) ? 0 : meant.Find(one => one.IsRough)?.Feeling switch { > Felt => 1, < -Felt => -1, _ => 0 };
 

@@ -34,8 +34,12 @@ sealed partial class Glossary
     static IEnumerable<string> Lines(string text) => text.Split('\n').Select(line => line.Trim()).Where(line => line != "" && line[0] != '#');
 
     /// <summary>Other languages stay as they are.</summary>
-    public string English(string text)
+    public string English(string text) => English(text, out _);
+
+    /// <param name="lost">How much of the Chinese it doesn't know, from 0 to 1.</param>
+    public string English(string text, out float lost)
     {
+        lost = 0;
         if (!text.Any(IsChinese)) return Spelled(text);
         text = string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
         var english = new System.Text.StringBuilder();
@@ -49,9 +53,11 @@ sealed partial class Glossary
                 length = text.Skip(at).TakeWhile(char.IsAsciiLetterOrDigit).Count();
                 english.Append(' ').Append(Whole(text.Substring(at, length))).Append(' ');
             }
-            else if (!IsChinese(text[at])) english.Append(text[at] switch { '，' => ',', '。' => '.', '？' => '?', '！' => '!', var c => c });
+            else if (IsChinese(text[at])) lost++;
+            else english.Append(text[at] switch { '，' => ',', '。' => '.', '？' => '?', '！' => '!', var c => c });
             at += Math.Max(1, length);
         }
+        lost /= text.Count(IsChinese);
         return string.Join(' ', english.ToString().Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 

@@ -21,15 +21,20 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f, InChinese = 0.02f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
 
+    const float MostLost = 0.2f;
+
+    /// <summary>What somebody ends with is what they want to say.</summary>
+    const float Earlier = 0.08f;
+
     /// <summary>What was said before a turn no longer holds.</summary>
     const float BeforeTurn = 0.2f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.2f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.2f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -67,7 +72,7 @@ sealed partial class Sense
     public List<Meant> Topics(string text)
     {
         var written = text;
-        text = Tag().Replace(text, "");
+        text = Gap().Replace(Tag().Replace(text, ""), "，");
         if (Laughs().Replace(text, "") is { Length: > 3 } plain) text = plain;
         lock (read)
         {
@@ -78,21 +83,26 @@ sealed partial class Sense
             var isContrary = end != null && Contrary().IsMatch(text);
             var atEnd = default((float Good, float Bad, News Kind)?);
             if (end != null && AfterTurn(text, end, isContrary) is var (feelingThere, meaningThere)) (atEnd, news, colour) = (feelingThere, feelingThere, meaningThere);
-            foreach (var part in end == null ? Parts(text, isChinese) : [text, .. Parts(end, isChinese)])
+            List<string> parts = end == null ? Parts(text, isChinese) : [text, .. Parts(end, isChinese)];
+            foreach (var part in parts)
             {
-                var english = Talk.Glossary.English(part);
+                var english = Talk.Glossary.English(part, out var lost);
                 if (Meaning(english) is not { } meaning) continue;
                 var manner = Manner.Of(english);
-                var feeling = manner.Asks ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
+                // Of half a sentence nobody knows the meaning.
+                var doubt = MathF.Max(0, lost - MostLost);
+                var feeling = manner.Asks || doubt > 0 ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
                 foreach (var (name, isGood, inEnglish, inChinese, isAsked, examples) in topics)
                 {
                     // Where nobody has an answer there is no use in understanding.
                     if (!(isChinese ? inChinese : inEnglish)) continue;
                     var near = examples.Select(example => SentenceModel.Dot(meaning, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0)
+                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0) - doubt - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
+                        // Thanks and news are no questions.
+                        - (manner.Asks && !examples.Exists(example => example.Manner.Asks) ? NotTold : 0)
                         // Nobody congratulates on bad news.
                         - (near[0] > Certain && atEnd == null || isGood == null ? 0 : OtherFeeling * MathF.Max(0, isGood == true ? feeling.Bad - feeling.Good : feeling.Good - feeling.Bad)), found.GetValueOrDefault(name, -1));
                 }
@@ -115,7 +125,7 @@ sealed partial class Sense
                 : [colours.Of(colour, news) is var like && isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese ? Colours.Unclear : like, Colours.Unclear];
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
-            var least = asks ? Easier : isChinese ? InChinese : 0;
+            var least = asks ? Easier : 0;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
             return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad))];
         }
@@ -147,7 +157,7 @@ sealed partial class Sense
     /// <summary>The whole, and each sentence of it; in Chinese a comma parts them, too.</summary>
     static List<string> Parts(string text, bool isChinese)
     {
-        var sentences = (isChinese ? Clause() : Sentence()).Matches(text).Select(sentence => sentence.Value.Trim()).Where(sentence => sentence.Length > 8 || sentence.Any(Glossary.IsChinese)).ToList();
+        var sentences = (isChinese ? Clause() : Sentence()).Matches(text).Select(sentence => sentence.Value.Trim()).Where(sentence => sentence.Length > 8 || sentence.Count(Glossary.IsChinese) > 2).ToList();
         return sentences.Count < 2 ? [text] : [text, .. sentences.TakeLast(MostParts)];
     }
 
@@ -167,15 +177,19 @@ sealed partial class Sense
     [GeneratedRegex(@"[^.!?\n。！？…,，]+[.!?。！？…]*")]
     private static partial Regex Clause();
 
-    [GeneratedRegex(@",? (?:but|though|however),? (?=\S+ \S)|,? and (?=(?:it|now|nobody|they|he|she|everyone|everybody)(?:['’]|\b)|(?:the|my|his|her) \S+ (?:is|are|was|were|still)\b|i['’]?m (?:\w+ ){0,2}(?:sad|happy|scared|crying|proud|lonely|angry|nervous|worried|excited)\b)|, (?=(?:he|she|it|they)['’])|但是?|可是|不过|不過|结果|結果|(?!^)(?=还好|還好|幸好)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@",? (?:but|though|however),? (?=\S+ \S)|,? and (?=(?:it|now|nobody|they|he|she|everyone|everybody)(?:['’]|\b)|(?:the|my|his|her) \S+ (?:is|are|was|were|still)\b|i['’]?m (?:\w+ ){0,2}(?:sad|happy|scared|crying|proud|lonely|angry|nervous|worried|excited)\b)|, (?=(?:he|she|it|they)['’])|但是?|可是|不过|不過|结果|結果|(?!^)(?<![也都就挺])(?=还好|還好|幸好)", RegexOptions.IgnoreCase)]
     private static partial Regex Turn();
 
     /// <summary>What comes last takes back what was before.</summary>
-    [GeneratedRegex(@"\b(?:but|though|however)\b|\band\b.*(?:\b(?:is|are)|['’](?:s|re))(?: all| still| now)? (?:fine|ok|okay|safe|better|back|home)\b|但|可是|不过|不過|结果|結果|还好|還好|幸好", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:but|though|however)\b|\band\b.*(?:\b(?:is|are)|['’](?:s|re))(?: all| still| now)? (?:fine|ok|okay|safe|better|back|home)\b|但|可是|不过|不過|结果|結果|(?<![也都就挺])(?:还好|還好)|幸好", RegexOptions.IgnoreCase)]
     private static partial Regex Contrary();
 
     [GeneratedRegex(@"(?:[ ,]+(?:lo+l|lmao|(?:ha){2,}h?|tbh|ngl|omg|xd)|[ ,，]*哈{2,})+[ .!~]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Laughs();
+
+    /// <summary>Thumbs write it instead of a comma.</summary>
+    [GeneratedRegex(@"(?<=[\u4e00-\u9fff]) +(?=[\u4e00-\u9fff])")]
+    private static partial Regex Gap();
 
     /// <summary>Asks nothing.</summary>
     [GeneratedRegex(@",? (?:you know that|you know|huh|eh|innit)\?+$", RegexOptions.IgnoreCase)]
