@@ -57,6 +57,19 @@ public class CanvasPictureTests : UiTest, IClassFixture<HiddenWindow>
         Assert.Equal(Color.Black, At(350, 150));
     }
 
+    [Fact]
+    public void What_fills_something_round_stays_within_it()
+    {
+        var level = Make<Image>("level", canvas.Transform, 100, 100, 200, 200);
+        (level.Color, level.Radius, level.Type, level.FillMethod, level.FillAmount) = (Color.Black, 100, ImageType.Filled, FillMethod.Vertical, 0.4f);
+        var shown = Picture();
+        Assert.Equal((Color.Black, Color.Black), (shown.At(200, 110), shown.At(110, 174)));
+        Assert.Equal((Color.White, Color.White, Color.White), (shown.At(110, 110), shown.At(102, 150), shown.At(200, 190)));
+        level.FillOrigin = 1;
+        shown = Picture();
+        Assert.Equal((Color.Black, Color.White, Color.White), (shown.At(200, 290), shown.At(110, 290), shown.At(200, 210)));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -117,7 +117,9 @@ public class Image : Graphic, ILayoutElement
         var shown = Shown;
         if (shown == null)
         {
-            if (type == ImageType.Filled)
+            if (type == ImageType.Filled && radius != Vector4.Zero && fillMethod is FillMethod.Horizontal or FillMethod.Vertical)
+                FillRound(mesh, rect, color);
+            else if (type == ImageType.Filled)
                 ImageMeshes.Filled(mesh, rect, new(0, 0, 1, 1), color, fillMethod, fillAmount, fillOrigin, fillClockwise);
             else
                 RoundMesh.Fill(mesh, rect, new(0, 0, 1, 1), radius, strokeWidth, color);
@@ -140,6 +142,15 @@ public class Image : Graphic, ILayoutElement
                 RoundMesh.Fill(mesh, Unpadded(rect, shown), shown.OuterUv, radius, strokeWidth, color);
                 break;
         }
+    }
+
+    void FillRound(MeshBuilder mesh, Rect rect, uint color)
+    {
+        if (fillAmount <= 0)
+            return;
+        var way = (fillMethod == FillMethod.Horizontal ? Vector2.UnitX : Vector2.UnitY) * (fillOrigin == 0 ? 1 : -1);
+        float first = Vector2.Dot(fillOrigin == 0 ? rect.Min : rect.Max, way), whole = Vector2.Dot(rect.Size, Vector2.Abs(way));
+        RoundMesh.Fill(mesh, rect, new(0, 0, 1, 1), radius, strokeWidth, color, fillAmount < 1 ? (way, first + fillAmount * whole) : null);
     }
 
     Rect Fit(Rect rect, Vector2 size)

@@ -17,7 +17,8 @@ static class RoundMesh
     [ThreadStatic] static int[] corners;
 
     /// <summary>Radii: lower left, upper left, upper right, lower right. A stroke above 0 leaves the middle out.</summary>
-    public static void Fill(MeshBuilder mesh, Rect rect, Rect uv, Vector4 radii, float stroke, uint color)
+    /// <param name="end">What lies further in that direction than the number says is cut off.</param>
+    public static void Fill(MeshBuilder mesh, Rect rect, Rect uv, Vector4 radii, float stroke, uint color, (Vector2 Way, float Far)? end = null)
     {
         if (radii == Vector4.Zero && stroke <= 0)
         {
@@ -28,8 +29,8 @@ static class RoundMesh
             return;
         int count = Outline(rect, radii);
         float inset = MathF.Min(Rim / 2, MathF.Min(rect.Width, rect.Height) / 2);
-        int inner = Ring(mesh, rect, uv, count, inset, color);
-        int outer = Ring(mesh, rect, uv, count, inset - Rim, color & 0xFFFFFF);
+        int inner = Ring(mesh, rect, uv, count, inset, color, end);
+        int outer = Ring(mesh, rect, uv, count, inset - Rim, color & 0xFFFFFF, end);
         Band(mesh, inner, outer, count);
         if (stroke <= 0)
         {
@@ -37,8 +38,8 @@ static class RoundMesh
             return;
         }
         stroke = MathF.Min(stroke, MathF.Min(rect.Width, rect.Height) / 2);
-        int edge = Ring(mesh, rect, uv, count, MathF.Max(stroke - Rim / 2, inset), color);
-        int hole = Ring(mesh, rect, uv, count, stroke + Rim / 2, color & 0xFFFFFF);
+        int edge = Ring(mesh, rect, uv, count, MathF.Max(stroke - Rim / 2, inset), color, end);
+        int hole = Ring(mesh, rect, uv, count, stroke + Rim / 2, color & 0xFFFFFF, end);
         Band(mesh, edge, inner, count);
         Band(mesh, hole, edge, count);
     }
@@ -116,19 +117,42 @@ static class RoundMesh
         return count;
     }
 
-    static int Ring(MeshBuilder mesh, Rect rect, Rect uv, int count, float inset, uint color)
+    static int Ring(MeshBuilder mesh, Rect rect, Rect uv, int count, float inset, uint color, (Vector2 Way, float Far)? end = null)
     {
         int at = mesh.VertexCount;
         // A ring further in than a corner's middle has a sharp corner there.
         float x = MathF.Min(inset, rect.Width / 2), y = MathF.Min(inset, rect.Height / 2);
         var min = rect.Min + new Vector2(x, y);
         var max = rect.Max - new Vector2(x, y);
+        Span<Vector2> ring = stackalloc Vector2[count];
         for (int i = 0; i < count; i++)
-        {
-            var p = Vector2.Clamp(outline[i] - directions[i] * inset, min, max);
+            ring[i] = Vector2.Clamp(outline[i] - directions[i] * inset, min, max);
+        if (end is { } line)
+            Cut(ring, line.Way, line.Far);
+        foreach (var p in ring)
             mesh.Add(new(p, 0), color, new(uv.X + (p.X - rect.X) / rect.Width * uv.Width, uv.Y + (p.Y - rect.Y) / rect.Height * uv.Height));
-        }
         return at;
+    }
+
+    /// <summary>What lies beyond a line gathers on it, between the two places where the ring crosses it: as many points as before, in the same order.</summary>
+    static void Cut(Span<Vector2> ring, Vector2 way, float far)
+    {
+        var along = new Vector2(-way.Y, way.X);
+        float from = float.MaxValue, to = float.MinValue;
+        for (int i = 0; i < ring.Length; i++)
+        {
+            var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
+            float over = Vector2.Dot(a, way) - far, next = Vector2.Dot(b, way) - far;
+            if (over > 0 == next > 0)
+                continue;
+            float crossing = Vector2.Dot(Vector2.Lerp(a, b, over / (over - next)), along);
+            (from, to) = (MathF.Min(from, crossing), MathF.Max(to, crossing));
+        }
+        if (from > to)
+            from = to = Vector2.Dot(ring[0], along);
+        foreach (ref var p in ring)
+            if (Vector2.Dot(p, way) > far)
+                p = way * far + along * Math.Clamp(Vector2.Dot(p, along), from, to);
     }
 
     static void Band(MeshBuilder mesh, int inner, int outer, int count)
