@@ -47,7 +47,7 @@ public partial class RoomOperateStatePanel
         Show(!IsCoupleRoom && !RoomType.IsPublic(), viewRef.FriendRoomIcon.SceneObject);
         Show(IsCoupleRoom, viewRef.FriendCoupleSpaceLevel.SceneObject);
         if (viewRef.FriendMiddle.Get<HorizontalLayout>() is { } line)
-            line.Padding = line.Padding with { Left = RoomType.IsPublic() ? 30 : 9 };
+            line.Padding = line.Padding with { Left = RoomType.IsPublic() ? 30 : IsCoupleRoom ? 32 : 9 };
         if (RoomType.IsPublic())
             viewRef.FriendRoomName.Text = Room.PersonalRoomData?.OwnedSpaceInfo?.SpaceName ?? "";
         else if (IsCoupleRoom)

@@ -116,7 +116,7 @@ static class NoteActions
                 board.SetCoverId(isCover ? note.id : "", note.note_board_owner_userid);
                 Messenger.Broadcast(MsgType.NoteChanged, board.GetCoverNoteMsg());
             }
-            UIManager.Instance.ShowMessageWithKey(isCover ? "global_toast_operate_setsuccess" : "global_toast_operate_removed");
+            UIManager.Instance.ShowMessageWithKey(isCover ? "space_showoff_toast_set_success" : "global_toast_operate_removed");
         });
     }
 

@@ -83,7 +83,8 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         _model = model;
         var score = model.PersonalScore;
         viewRef.CurrentGrowthValueText.Text = score.GrowthScore;
-        viewRef.NextLevelRequiredText.Text = Words.StringFormat("mine_kzone_flowers_growthpage_upgrade", score.UpgradeNextLevelScore);
+        viewRef.NextLevelRequiredText.Text = Words.StringFormat("mine_kzone_flowers_growthpage_upgrade", score.UpgradeNextLevelScore)
+            + """ <sprite name="NextBlack" tint=1>""";
         viewRef.DailyProgressText.Text = Text("mine_kzone_flowers_growthpage_today");
         viewRef.DailyProgressNumText.Text = $"({score.ObtainedTodayGrowthScore}/{score.ObtainedTodayUpperLimitScore})";
         CheckVipFlag();

@@ -108,7 +108,7 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
         var step = _upgradeItems[index];
         bool isGot = step.IsCompletedFlag;
         viewRef.SelectItemGrowthNumberText.Text = step.CurrentPoints;
-        viewRef.NextCompleteText.Text = Text("room_growth_step_got");
+        viewRef.NextCompleteText.Text = Text("mine_kzone_growth_upgradepage_achieved");
         viewRef.NextNumberText.Text = "+" + step.NeedPoints;
         Show(isGot, viewRef.NextCompleteText);
         Show(!isGot, viewRef.NextUnCompleteText, viewRef.NextUnCompleteStarLayout);

@@ -11,6 +11,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
     const string PageName = "PageSpaceLevel", previousPage = "RoomLevelPanel";
     const int FullOpen = 4;
 
+    static readonly Color reached = Color.Parse("#F5F0FF"), ahead = Color.Parse("#F3F3F3"), reachedTitle = Color.Parse("#DA5D1F"), aheadTitle = Color.Parse("#0B0B0B");
+
     [Runtime] RoomLevelModel _model;
     [Runtime] List<SpaceXpPointItem> _upgradeItems = [];
     [Runtime] TemplateCells cards;
@@ -176,6 +178,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         Show(hasAny, viewRef.LevelBenefitsVertical, viewRef.LevelBenefitsVerticalEmptyPx40);
         if (!hasAny)
             return;
+        viewRef.LevelBenefitsVertical.Color = viewRef.LevelBenefitsArrows.Color = level.IsReachLevel ? reached : ahead;
+        viewRef.LevelBenefitsTitle.Color = level.IsReachLevel ? reachedTitle : aheadTitle;
         viewRef.LevelBenefitsTitle.Text = Text("relationship_couple_rightspage_title_page");
         viewRef.LevelBenefitsDescribe.Text = Text("mine_kzone_gradepage_rights_content");
         FillRows<RoomLevelBenefitsItemMono, UnlockItemListItem>(viewRef.BenefitsToggleGroup.Transform, viewRef.RoomLevelBenefitsItemMono,
