@@ -6,10 +6,12 @@ namespace Host.Shell;
 /// <summary>A place to write in.</summary>
 public sealed class TextField : View
 {
+    const float SmallestHint = 10;
+
     readonly TextEditor editor = new();
     Paragraph shown, hint;
     string shownText;
-    float shownWidth, scroll;
+    float shownWidth, hintRoom, scroll;
     bool caretVisible = true;
     float lastHeight;
 
@@ -88,6 +90,16 @@ public sealed class TextField : View
 
     Align LineAlign => editor.OneLine && shown != null && shown.Size.Width > Room ? Align.Start : TextAlign;
 
+    /// <summary>One line that is too long becomes smaller, as nobody can scroll it.</summary>
+    Paragraph LayoutHint()
+    {
+        hintRoom = Room;
+        var style = Style;
+        if (editor.OneLine && new Paragraph(Placeholder, style, float.PositiveInfinity).Size.Width is var width && width > Room)
+            style = style with { Size = MathF.Max(SmallestHint, MathF.Floor(style.Size * Room / width)) };
+        return new Paragraph(Placeholder, style, Room, editor.OneLine ? 1 : MaxLines);
+    }
+
     protected override void PaintSelf(SKCanvas canvas)
     {
         base.PaintSelf(canvas);
@@ -96,7 +108,7 @@ public sealed class TextField : View
         var text = Layout(Room);
         if (shownText.Length == 0)
         {
-            hint = hint?.Text == Placeholder ? hint : new Paragraph(Placeholder, Style, Room, editor.OneLine ? 1 : MaxLines);
+            if (hint?.Text != Placeholder || hintRoom != Room) hint = LayoutHint();
             hint.Draw(canvas, new SKPoint(Padding.Left, Padding.Top), Room, TextAlign, Paint(PlaceholderColour));
         }
         if (editor.From != editor.To && Focused && editor.Composition.Length == 0)
