@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using App.Common.Localization;
 using Extension;
 
 /// <summary>All creatures from somewhere, as one shares them.</summary>
@@ -60,7 +61,7 @@ public class PlimmoShareCanvas : Behaviour, IShareCard
         GroupRoot.SetActive(true);
         PlimmoRoot.SetActive(false);
         GroupName.Text = name;
-        TotalCount.Text = $"TotalNum: {count}";
+        TotalCount.Text = $"{LanguageManager.Instance.GetStringForKey("plimmo_myplimmo_details_top_haveset")}: {count}";
         return icons == null ? Task.CompletedTask : Task.WhenAll(CircleCells.Select((cell, i) => cell.SetData(icons.ElementAtOrDefault(i))));
     }
 
