@@ -292,6 +292,18 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void A_tap_beside_somebody_seen_from_near_leads_back()
+    {
+        Begin("en-US.json");
+        pages["near"](this);
+        bool? near = null;
+        Messenger.AddListener<bool, Transform>(MsgType.ChangeRoomNearCameraState, (isNear, _) => near = isNear);
+        Messenger.Broadcast(MsgType.RoomClickEmpty);
+        Assert.False(near);
+        Assert.Null(Panels.GetUI(UIType.RoomClearScreenPanel));
+    }
+
+    [Fact]
     public void Taps_beside_everything_fold_what_is_open_then_clear_the_screen()
     {
         Begin("en-US.json");

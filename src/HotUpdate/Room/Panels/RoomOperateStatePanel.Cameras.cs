@@ -161,8 +161,12 @@ public partial class RoomOperateStatePanel
             Show(false, viewRef.SelfCard.SceneObject);
             return;
         }
-        if (Machine?.CurState == StateType.RoomNearCameraState || UIManager.Instance.GetUI(UIType.RoomClearScreenPanel) != null
-            || IsLeaving)
+        if (Machine?.CurState == StateType.RoomNearCameraState)
+        {
+            Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);
+            return;
+        }
+        if (UIManager.Instance.GetUI(UIType.RoomClearScreenPanel) != null || IsLeaving)
             return;
         Net.ClearScreen(true);
         HideInScreen();
