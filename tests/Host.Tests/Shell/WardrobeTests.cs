@@ -113,4 +113,20 @@ public class WardrobeTests
         hand.Tap("Done");
         Assert.IsType<HomePage>(hand.Screen.Top);
     }
+
+    [Fact]
+    public void Whoever_leaves_while_the_look_is_saved_is_asked_nothing()
+    {
+        guest.Answers["SaveDressCompleted"] = JObject.Parse("{head_path:'x.png'}");
+        var saving = guest.Hold("SaveDressCompleted");
+        hand.Tap("a");
+        hand.Tap("Save");
+        hand.Run(0.5);
+        hand.Screen.Back();
+        hand.Run(0.5);
+        Assert.IsType<WardrobePage>(hand.Screen.Top);
+        saving.SetResult();
+        hand.Run(1);
+        Assert.IsType<HomePage>(hand.Screen.Top);
+    }
 }

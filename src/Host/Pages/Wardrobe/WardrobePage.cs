@@ -24,7 +24,7 @@ public sealed partial class WardrobePage : Page
     View sheet, header;
     Grip grip;
     long menu = -1;
-    bool begun, changed;
+    bool begun, changed, isLeaving;
 
     /// <param name="tryOn">What the avatar puts on at once: ids of things.</param>
     public WardrobePage(IReadOnlyList<string> tryOn = null)
@@ -146,6 +146,16 @@ public sealed partial class WardrobePage : Page
 
     async void Leave()
     {
+        if (isLeaving) return;
+        if (saving != null)
+        {
+            // Nobody is asked about a look that is being saved.
+            isLeaving = true;
+            await saving;
+            isLeaving = false;
+            if (!changed) Close();
+            return;
+        }
         if (changed)
         {
             var answer = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_leave_ask"), ["content"] = Say.Of("phone_leave_line"), ["positive"] = Say.Of("phone_save"), ["negative"] = Say.Of("phone_leave") });
