@@ -198,6 +198,12 @@ public sealed partial class PhoneScreen
                     : Say.Of("phone_coins_today", Say.Coins(given)));
             CountCoins();
         });
-        Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read)]);
+        LoadFriends(null);
     }
+
+    public void LoadFriends(Action then) => Ask("phone/friends", null, friends =>
+    {
+        if (friends is JArray all) Friends = [.. all.OfType<JObject>().Select(Friend.Read)];
+        then?.Invoke();
+    });
 }

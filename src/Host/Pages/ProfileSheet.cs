@@ -24,9 +24,24 @@ static class ProfileSheet
     public static Task<JToken> Show(PhoneScreen screen, string user)
     {
         var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (user == screen.MyId) Show(screen, new Friend(user, screen.Me.Name, screen.Me.Picture, screen.Me.Saying) { Standing = screen.Me.Standing }, ended);
+        else if (Known() is { } friend) Show(screen, friend, ended);
+        else screen.LoadFriends(() =>
+        {
+            if (Known() is { } late) Show(screen, late, ended);
+            else screen.Ask("phone/profile", new JObject { ["user_id"] = user }, found => Show(screen, new Friend(user,
+                found?.Value<string>("nickname") is { Length: > 0 } name ? name : Say.Of("phone_someone"), found?.Value<string>("profile") ?? "", found?.Value<string>("brief_describe") ?? ""), ended));
+        });
+        return ended.Task;
+
+        // Friends made since the program began come with the next list.
+        Friend Known() => screen.Friends.FirstOrDefault(f => f.Id == user);
+    }
+
+    static void Show(PhoneScreen screen, Friend who, TaskCompletionSource<JToken> ended)
+    {
+        var user = who.Id;
         var isMe = user == screen.MyId;
-        var who = screen.Friends.FirstOrDefault(f => f.Id == user)
-            ?? (isMe ? new Friend(user, screen.Me.Name, screen.Me.Picture, screen.Me.Saying) { Standing = screen.Me.Standing } : new Friend(user, Say.Of("phone_someone"), ""));
         Popup popup = null;
         var chat = screen.Top as ChatPage;
         var hasFigure = who.Standing is { Length: > 0 };
@@ -48,7 +63,6 @@ static class ProfileSheet
             Dismissed = () => ended.TrySetResult(null),
         };
         screen.Show(popup);
-        return ended.Task;
 
         View Posts() => Buttons.Quiet(Say.Of("phone_posts"), () => Leave(() => screen.Push(new PostsPage(who))), "ProfilePosts");
 
