@@ -161,9 +161,9 @@ public partial class RoomOperateStatePanel
             Show(false, viewRef.SelfCard.SceneObject);
             return;
         }
-        if (Machine?.CurState == StateType.RoomNearCameraState)
+        if (RoomTool.IsNear())
         {
-            Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);
+            RoomTool.LeaveNear();
             return;
         }
         if (UIManager.Instance.GetUI(UIType.RoomClearScreenPanel) != null || IsLeaving)
