@@ -147,6 +147,8 @@ public sealed class HomePage : Page
         Screen.Announced -= Announced;
         Screen.Announced += Announced;
         Greet(Screen.Me);
+        // Games pay their winners.
+        Screen.CountCoins();
         tabs.Figure.Move();
         FollowDay();
         if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
