@@ -67,9 +67,9 @@ public sealed class SoulmatePage : ScenePage
 
     void Show(Friend who)
     {
-        find.Busy = false;
         if (who == null)
         {
+            find.Busy = false;
             Mood("question", false);
             (title.Text, line.Text) = (Say.Of("phone_soulmate_nobody"), Say.Of("phone_soulmate_add"));
             return;
@@ -77,6 +77,7 @@ public sealed class SoulmatePage : ScenePage
         Mood("matching", false);
         Screen.Display.Motion.After(this, "cheer", Cheering, () =>
         {
+            find.Busy = false;
             found = who;
             face.Source = who.Picture;
             face.Visible = other.Visible = true;
