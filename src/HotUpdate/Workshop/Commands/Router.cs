@@ -81,6 +81,11 @@ public class Router
             Log.Warning($"Route {to.Name} not found");
             return null;
         }
+        return await CheckGuards(to, route);
+    }
+
+    async Task<NavTarget> CheckGuards(NavTarget to, NestedRoute route)
+    {
         foreach (var guard in Guards(route))
         {
             var answer = await guard(to, _currTarget);

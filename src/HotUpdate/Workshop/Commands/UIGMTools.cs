@@ -40,7 +40,7 @@ public class UIGMTools : Behaviour
         window.SceneObject.Name = nameof(UIGMTools);
         window.SceneObject.KeepAcrossLoads();
         instance = window.SceneObject.Add<UIGMTools>();
-        instance.Build(window);
+        instance.CreateRouter(window);
         window.SceneObject.SetActive(false);
     }
 
@@ -63,7 +63,7 @@ public class UIGMTools : Behaviour
         return true;
     }
 
-    void Build(ToolFrame window)
+    void CreateRouter(ToolFrame window)
     {
         List<RoutePage> pages =
         [
