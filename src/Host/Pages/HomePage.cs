@@ -12,7 +12,7 @@ using SkiaSharp;
 
 namespace Host.Pages;
 
-/// <summary>Where the phone app begins: a greeting, the user's avatar, and a card for every place.</summary>
+/// <summary>Where the phone app begins: a greeting, the user's avatar, what friends do, and a card for every place that the bar below lacks.</summary>
 public sealed class HomePage : Page
 {
     /// <summary>How long the page that closes is still seen.</summary>
