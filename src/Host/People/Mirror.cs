@@ -45,7 +45,7 @@ static partial class Mirror
     [GeneratedRegex(@"^(?:(?:ok|okay|so|well|dude|bro|bruh|man|anyway|also|like|honestly|update|haha|hahaha|lol|ugh|omg|oh|wow|ouch|hey|and|btw|guess what|oh no|oh man|yay|hm|hmm|唉|哇|啊|哈哈)[,!. ]+)+")]
     private static partial Regex Sighs();
 
-    [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|tbh|ngl|omg|lmao|again lol|rn))+$")]
+    [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|tbh|ngl|omg|lmao|again lol|rn|though|tho|anyway|too))+$")]
     private static partial Regex Ends();
 
     [GeneratedRegex(@"^[\p{L}\p{N}' -]+$")]

@@ -61,6 +61,8 @@ sealed partial class SmallTalk
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, known ?? []) : known ?? []];
+        // "Have you ever dyed your hair?" is about them, not about the hair.
+        if (OfTheirLife().IsMatch(said)) meant.RemoveAll(one => !one.IsRough && !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal));
         var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
         var clear = meant.Where(one => !one.IsRough).ToList();
         var isClear = message.Length > 2 && clear.Exists(one => one.Nearness >= Meant.Surely);
@@ -247,6 +249,9 @@ sealed partial class SmallTalk
     /// <summary>With somebody or something new, as one begins to tell.</summary>
     [GeneratedRegex(@"^(?:(?:omg|so|ok|btw|guess what|today|yesterday|also|and|ugh|wow)[,. ]+)*(?:my|we|our|someone|somebody|there['’]?s|there (?:is|was|are|were)|the|this|a|i (?:just|finally|accidentally|found|got|met|saw|made|bought|lost|won|told|had|went|spent|beat))\b|^(?:我|今天|昨天|昨晚|刚|剛|有人|有个|有個|室友|老板|老闆|同事|老师|老師|楼|樓|隔壁|外卖|外賣)", RegexOptions.IgnoreCase)]
     private static partial Regex Begins();
+
+    [GeneratedRegex("^你[^,，。]*[过過][^,，。]*[吗嗎没沒][?？]*$")]
+    private static partial Regex OfTheirLife();
 
     /// <summary>Answers nothing, only shows that somebody has read it.</summary>
     [GeneratedRegex(@"^(?:(?:hm+|ok|okay|k|kk|oh|ah|lol|right|cool|nice|alright|fair|damn|wow)[,. !]*)+$|^(?:嗯|哦|喔|好吧|行吧|好的|好)+[。！～~]*$", RegexOptions.IgnoreCase)]
