@@ -15,6 +15,9 @@ public static partial class Drawing
     /// <summary>A frame is two lists: the picture, and the window's.</summary>
     const int MostWaiting = 4;
 
+    /// <summary>So much is still being drawn that new frames are left out.</summary>
+    public static bool IsBehind => gpu != null && gpu.Waiting >= MostWaiting;
+
     static readonly List<ICanvasSource> canvases = [];
     static readonly ConditionalWeakTable<ICanvasSource, GeometryMesh> canvasMeshes = [];
     static readonly CameraFrame cameraFrame = new();
@@ -204,7 +207,7 @@ public static partial class Drawing
         // The last frame was never presented.
         if (current is { Draws.Count: > 0 })
             Submit();
-        if (gpu.Waiting >= MostWaiting)
+        if (IsBehind)
         {
             SkippedCount++;
             return;

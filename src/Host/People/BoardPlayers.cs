@@ -80,6 +80,9 @@ public sealed class BoardPlayers(Town town) : Habit(town)
             case Api.IMRoomGameUrgePrepare.IMRoomGameUrgePrepare:
                 GetReady(user, 1);
                 return true;
+            case Api.IMRoomGameUserPrepare.IMRoomGameUserPrepare { IsPrepare: true }:
+                Start(user);
+                return true;
             case Game.IMNewRoundStart.Message round:
                 // It comes once more when everybody has chosen what they take along: the board has long been seen then.
                 var isOpen = seats.TryGetValue(user, out var before) && before.Board?.GameRoomTurnInfo.RoundId == round.PanoramicInfo.GameRoomTurnInfo.RoundId;
@@ -176,6 +179,16 @@ public sealed class BoardPlayers(Town town) : Habit(town)
             if (seats.TryGetValue(user, out var seat)) await me.Post(Rooms + "prepare", new Api.ApiRoomGamePrepare.Request { RoomId = seat.Room, Action = 1 });
         });
     }
+
+    /// <summary>Whose room it has become, because its host has gone, says when it begins.</summary>
+    void Start(string user) => Do(user, async me =>
+    {
+        await me.Wait(2 + Chance.NextDouble());
+        if (await me.Get("phone/play/room") is not JObject here || here.Get("owner", "") != user || here.Get("phase", "") is not ("over" or "lonely" or "ready")) return;
+        var others = here["members"]!.OfType<JObject>().Where(one => one.Get("user", "") != user).ToList();
+        if (others.Exists(one => !Town.Has(one.Get("user", ""))) && others.TrueForAll(one => one.Get("ready", false)))
+            await me.Post(Rooms + "start", new Api.ApiRoomGameStart.Request { RoomId = here.Get("room", "") });
+    });
 
     void ChooseProp(string user, int[] offered) => Do(user, async me =>
     {

@@ -11,6 +11,12 @@ public abstract class SnapshotStep : BaseTaskShareData<SnapShotShareData>
 
     public override void OnStart()
     {
+        // It went with the page.
+        if (Camera is not null && Camera == null)
+        {
+            Fail();
+            return;
+        }
         try
         {
             Run();

@@ -7,7 +7,7 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
 {
     /// <summary>Seconds.</summary>
     public const float TimeOut = 25;
-    const float LongestFrame = 0.1f;
+    const float LongestFrame = 0.1f, WhileDrawing = 0.25f;
 
     /// <summary>How long a run that was ended may take to clear up before the next one starts.</summary>
     const float ClearUpTime = 1;
@@ -105,7 +105,7 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
     }
 
     /// <summary>Pictures are drawn between frames: a slow computer, which has fewer of them, gets more time.</summary>
-    public static float PatientDelta => MathF.Min(Time.Delta, LongestFrame);
+    public static float PatientDelta => MathF.Min(Time.Delta, LongestFrame) * (Drawing.IsBehind ? WhileDrawing : 1);
 
     static async Task Until(Func<bool> isOver, float seconds)
     {
