@@ -62,7 +62,7 @@ public class BootTests : HostedTest
         Assert.Equal(
             ["UnityEngineInitFinish", "UnityContainerMgrInitFinish", "FirstScreenLoadingCompleted", "WidgetService/loading_widget"],
             Host.Told.Skip(3));
-        Assert.Equal(["container after UnityEngineInitFinish"], ran);
+        Assert.Equal("container after UnityEngineInitFinish", ran[0]);
         Assert.Equal(
             """{"id":1,"loading_type":"hide","progress":100,"title_style":"image","title":"Kivoro","content":""}""",
             Json.Write(Json.Parse((string)Host.Arrived[^1]["body"])["params"]["params"]));

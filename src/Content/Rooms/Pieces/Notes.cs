@@ -36,7 +36,7 @@ sealed class NoteBoard() : Furniture("board_notes", "Note board", "留言板", "
 }
 
 /// <summary>One of them. Its paper takes any colour.</summary>
-sealed class NotePaper() : Furniture("qv_kj_notes_001_mod", "Note", "便签", "", 0, 1, 1, 1)
+sealed class NotePaper() : Furniture("qv_kj_notes_001_mod", "Note", "便签", "", 0, 2, 1, 1)
 {
     public override string Kind => "note";
 

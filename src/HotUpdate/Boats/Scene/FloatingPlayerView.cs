@@ -56,7 +56,7 @@ public class FloatingPlayerView
 
     async Task CreateAvatar()
     {
-        await life.Until(() => _avatarCreator.IsDone && _boatGo != null, int.MaxValue);
+        await life.Until(() => _avatarCreator is { IsDone: true } && _boatGo != null, int.MaxValue);
         var avatar = _avatarCreator.Avatar;
         AvatarParentGo = _boatGo.Transform.FindDeep("PlayerRoot").SceneObject;
         avatar.SceneObject.Transform.SetParent(AvatarParentGo.Transform, false);

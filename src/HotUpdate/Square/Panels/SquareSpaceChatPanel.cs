@@ -4,4 +4,10 @@ namespace KivoroFramework;
 public class SquareSpaceChatPanel : UIPanelViewRef<APP.SquareSpaceChatPanelRef>
 {
     public override void SetData(params object[] args) => base.SetData();
+
+    public override bool OnEscape()
+    {
+        Close();
+        return true;
+    }
 }

@@ -23,6 +23,12 @@ public class AmusementParkTestPanel : SquareBasePanel<APP.AmusementParkTestPanel
         UpdateCamera();
     }
 
+    public override bool OnEscape()
+    {
+        Close();
+        return true;
+    }
+
     static void Begin(Slider slider, float min, float max, float value) => (slider.MinValue, slider.MaxValue, slider.Value) = (min, max, value);
 
     void UpdateCamera()
