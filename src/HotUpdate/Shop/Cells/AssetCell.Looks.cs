@@ -120,6 +120,17 @@ public abstract partial class AssetCell<T>
     protected Sprite Badge(int count) =>
         sprites.LoadAssetSync<Sprite>(ShopSprites + (count > Many ? "Item_Count_Back_2.png" : "Item_Count_Back_1.png"));
 
+    /// <summary>How many lie in the cart.</summary>
+    public void SetAddShoppingCartCount(int count)
+    {
+        viewRef.ObjCurSelCount.SetActive(count > 0);
+        if (count == 0)
+            return;
+        viewRef.ImgBlackGround.Sprite = Badge(count);
+        viewRef.ImgBlackGround.SetNativeSize();
+        viewRef.TextCurSelCount.Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+
     protected virtual void ShowActivity(bool isSelected, bool isForced)
     {
         bool leads = isForced || isSelected || itemData.GetItemUseType() != ItemUseType.UseTypeApply;

@@ -25,6 +25,8 @@ public class EditScrollItem : AssetCell<APP.EditScrollItemRef>
         ShowPicture();
         if (HasPrice(itemData))
             SetSellingPrice(count);
+        if (itemData is ShopItemUIItem)
+            SetAddShoppingCartCount(inCart);
     }
 
     void SetSellingPrice(int count)

@@ -36,15 +36,4 @@ public class PSLoopScrollItem : AssetCell<APP.PSLoopScrollItemRef>
         viewRef.TextSellingPrice.Text = viewRef.TextSellingPriceCur.Text = price.Item1.ToString(CultureInfo.InvariantCulture);
         viewRef.TextSellingPriceOrgin.Text = price.Item2.ToString(CultureInfo.InvariantCulture);
     }
-
-    /// <summary>How many lie in the cart.</summary>
-    public void SetAddShoppingCartCount(int count)
-    {
-        viewRef.ObjCurSelCount.SetActive(count > 0);
-        if (count == 0)
-            return;
-        viewRef.ImgBlackGround.Sprite = Badge(count);
-        viewRef.ImgBlackGround.SetNativeSize();
-        viewRef.TextCurSelCount.Text = count.ToString(CultureInfo.InvariantCulture);
-    }
 }
