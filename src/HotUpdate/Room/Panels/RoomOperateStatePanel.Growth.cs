@@ -233,6 +233,7 @@ public partial class RoomOperateStatePanel
         // The owner finds them in the menu, too.
         Show(isAny || !IsMeRoom, row);
         Show(!isAny, viewRef.TxtRoomBuff);
+        row.Get<Image>().Sprite = isAny ? viewRef.BuffBg : viewRef.NoBuffBg;
         if (row.Get<HorizontalLayout>() is { } line && line != null)
         {
             int side = isAny ? 6 : 24;

@@ -80,5 +80,5 @@ public class RoomFlowerGrowthToggleItemMono : Behaviour
     public void SetSelected(bool isOn) => Transform.FindDeep("Name").Get<Label>().Color = isOn ? Color.Parse("#3B2A3A")
         : Color.Parse("#8D7A86");
 
-    public void UpdateGrowthValueNumberText(string number) => Transform.FindDeep("Number").Get<Label>().Text = "+" + number;
+    public void UpdateGrowthValueNumberText(string number) => Transform.FindDeep("Number").Get<Label>().Text = """<sprite name="star">+""" + number;
 }

@@ -79,7 +79,7 @@ public abstract class GrowthTaskRow : Behaviour
         (pictures ??= new()).SetImage(Part<Image>("TaskIcon"), picture, needHide: false);
         Part<Label>("TaskNameText").Text = Words.GetStringForKey(title) + suffix;
         reward = Part<Label>("RewardText");
-        reward.Text = Words.StringFormat(rewardKey, points);
+        reward.Text = (isMember ? """<sprite name="greenBean">""" : "") + Words.StringFormat(rewardKey, points);
         (beside, below) = (Transform.FindDeep("DailyLimitLayoutBtnHorizontal").SceneObject,
             Transform.FindDeep("DailyLimitLayoutBtnVertical").SceneObject);
         isHinting = RoomFlowerGrowthModel.IsEcoSystemEnable && !isMember;
