@@ -178,6 +178,9 @@ public class ActionMenuTests : WidgetTest
         Tap(cells[1].viewRef.Button);
         Assert.Single(done);
         Assert.True(menu.viewRef.ActionListItem.SceneObject.ActiveSelf);
+        Assert.True(cells[1].viewRef.Image.Color.A < 1);
+        Tap(menu.viewRef.ActionListItem.viewRef.ActionListBg);
+        Assert.Equal(1, cells[1].viewRef.Image.Color.A);
     }
 
     sealed class Shelf : IUIMenuPanelMod

@@ -44,8 +44,12 @@ public class ActionListItem : UIItemViewRef<APP.ActionListItemRef>
 
     void Pale(bool isOpen)
     {
-        if (_cardObj != null && _cardObj.Get<ShowOffPropItem>() is var card && card != null)
-            card.SetOpacity(isOpen);
+        if (_cardObj == null)
+            return;
+        _cardObj.Get<ShowOffPropItem>().Alive()?.SetOpacity(isOpen);
+        // That one turned pale by itself.
+        if (!isOpen)
+            _cardObj.Get<InteractivePropItem>().Alive()?.LetGo();
     }
 
     void ProvideData(Transform cell, int index)

@@ -75,6 +75,7 @@ public class InteractiveMenuItem : ActionMenu<APP.InteractiveMenuItemRef>
         if (card.cardType != Animation || card.itemList.Count < 2)
         {
             assetClickCallBack?.Invoke(card, 0);
+            cell.Get<InteractivePropItem>().LetGo();
             return;
         }
         viewRef.ActionListItem.SceneObject.SetActive(true);

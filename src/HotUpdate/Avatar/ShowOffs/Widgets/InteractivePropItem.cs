@@ -97,6 +97,9 @@ public class InteractivePropItem : UIItemViewRef<APP.InteractivePropItemRef>
         Tween.Between(0f, 1f, 0, alpha => overlay.Alpha = alpha).SetDelay(LoadingDelay).SetTarget(overlay);
     }
 
+    /// <summary>What it stands for was chosen, or left.</summary>
+    public void LetGo() => viewRef.Image.SetColorAlpha(1);
+
     void OnBtnClick()
     {
         if (itemData == null)
