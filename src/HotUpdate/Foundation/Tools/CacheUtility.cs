@@ -12,7 +12,7 @@ public static partial class CacheUtility
     /// <summary>2.3.1.x gives 2310, 2.10.1.x gives 2101; 0 for anything but four parts.</summary>
     public static int ConvertAppVersion(string version)
     {
-        if (version == "")
+        if (string.IsNullOrEmpty(version))
             YLog.Error("ConvertAppVersion: input is null or empty");
         if (version?.Split('.') is not { Length: 4 } parts)
             return 0;
@@ -24,5 +24,5 @@ public static partial class CacheUtility
     public static void SaveListToPlayerPrefs(string key, System.Collections.Generic.IEnumerable<string> list) => Engine.Preferences.SetText(key, string.Join(',', list));
 
     public static System.Collections.Generic.List<string> LoadListFromPlayerPrefs(string key) =>
-        [.. Engine.Preferences.GetText(key, "").Split(',', System.StringSplitOptions.RemoveEmptyEntries)];
+        Engine.Preferences.GetText(key, "") is { Length: > 0 } kept ? [.. kept.Split(',')] : [];
 }

@@ -29,18 +29,19 @@ public class RoomPhotoBoardPanel : UIPanelViewRef<APP.RoomPhotoBoardPanelRef>
 
     void MoreBtnClicked()
     {
-        if (string.IsNullOrEmpty(_boardOwnerId))
-            return;
-        bool isMine = DataManager.IsMe(_boardOwnerId) || DataManager.Instance.RoomDataModule.IsMeRoom;
-        UIManager.Instance.ShowUI(UIType.CommonHandlePanel, isMine ? HandleType.Delete : HandleType.Report, (System.Action)(isMine ? OnClickDeleteAction : OnClickReportAction));
+        if (!string.IsNullOrEmpty(_boardOwnerId))
+            ShowMore(DataManager.IsMe(_boardOwnerId) || DataManager.Instance.RoomDataModule.IsMeRoom);
     }
 
-    void OnClickDeleteAction() => UIManager.Instance.ShowUI(UIType.CommonConfirmPanel,
+    internal static void ShowMore(bool isMine) =>
+        UIManager.Instance.ShowUI(UIType.CommonHandlePanel, isMine ? HandleType.Delete : HandleType.Report, (System.Action)(isMine ? OnClickDeleteAction : OnClickReportAction));
+
+    static void OnClickDeleteAction() => UIManager.Instance.ShowUI(UIType.CommonConfirmPanel,
         App.Common.Localization.LanguageManager.Instance.GetStringForKey("mine_personalspace_myspace_popup_deletepicture"), (System.Action)OnConfirmDeleteAction);
 
     // Left to whoever opens boards with it.
-    void OnConfirmDeleteAction() { }
-    void OnClickReportAction() { }
+    static void OnConfirmDeleteAction() { }
+    static void OnClickReportAction() { }
 
     public override void OnClose()
     {

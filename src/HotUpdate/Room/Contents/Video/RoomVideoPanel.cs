@@ -133,10 +133,11 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
     void OnClickChoseVideo()
     {
         NativeVideoWidget.Instance.HideWidget(curVideoIndex);
+        var frame = GetDefaultConfig();
         var call = NativeManager.SendNativeService("PageRouterService", "openPage", new CallSystemPhotoAbilityClass
         {
             routePath = ServiceDefine.CallSystemPhotoAbilityRoute,
-            @params = new() { actionType = 2, albumType = 4, cutOut = true, ratio = 1, needsEdit = true, onlyPhoto = false },
+            @params = new() { actionType = 2, albumType = 4, cutOut = true, ratio = frame.width / (float)frame.height, needsEdit = true, onlyPhoto = false },
         });
         if (call == null)
             return;
