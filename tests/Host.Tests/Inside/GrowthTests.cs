@@ -126,6 +126,19 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void A_cube_that_comes_with_a_level_is_news_until_the_room_is_decorated()
+    {
+        rooms.Enter(Ann);
+        Assert.Equal(0, (int)rooms.Room(Ann)["has_new_room"]);
+        rooms.Store.Run($"insert into growth values({Ann}, 119, 2, 3, 0)");
+        Ask(Ann, "prop/click", new { space_id = Ann });
+        Assert.Equal((2, 1), ((int)Heard()["room_count"], (int)Heard()["new_room_count"]));
+        Assert.Equal((1, 0), ((int)rooms.Room(Ann)["has_new_room"], (int)rooms.Room(Bob)["has_new_room"]));
+        rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = rooms.Room(Ann)["space_info"] });
+        Assert.Equal((0, 2), ((int)rooms.Room(Ann)["has_new_room"], (int)rooms.Room(Ann)["room_count"]));
+    }
+
+    [Fact]
     public void A_flower_that_is_planted_anew_gives_energy_no_sooner()
     {
         Plant(1);

@@ -85,7 +85,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
             ["put_failed_item_name_key"] = failed.FirstOrDefault()?["name"] ?? "",
             ["current_server_time"] = tools.NowMs,
             ["get_space_timestamp"] = tools.NowMs,
-            ["room_count"] = room.Cubes.Count,
+            ["room_count"] = Math.Max(rooms.CubesOf(room), room.Cubes.Count),
+            ["has_new_room"] = room.Owns(viewer) && room.NewCubes(rooms.CubesOf(room)) > 0 ? 1 : 0,
             ["is_new_flower_version"] = 1,
             ["like_red_point"] = room.Owns(viewer) && tools.Store.First($"select 1 from room_like where space = {room.Id} and seen = 0") != null,
             ["growth_points"] = rooms.Growth.Points(room.Id),
@@ -124,6 +125,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
                 ?? throw new ServerError(ServerError.Malformed, "space_info is missing");
             var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(room),
                 rooms.Garden.Plots(room));
+            room.SawCubes(rooms.CubesOf(room));
             rooms.KeepFailed(space, failed);
             rooms.Decorating.End(space, request.User);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));

@@ -35,11 +35,11 @@ public sealed partial class Room(string id, Pieces pieces)
     /// <summary>One for two is closed when they no longer belong together. A place of the town has a room, too, with a party now and then.</summary>
     public const int Personal = 101, Party = 102, Place = 103, Couple = 105, Closed = 0;
     const int DataVersion = 2, MostCreatures = 30, MostFertilizedHours = 12;
-    const string Fertilized = "fertilized_until";
+    const string Fertilized = "fertilized_until", CubesSeen = "cubes_seen";
 
     /// <summary>What the owner chooses and the server only keeps.</summary>
     static readonly string[] looks = ["background", "climate", "background_music", "light", "block_infos"];
-    static readonly string[] living = ["all_plimmo_infos", "weather_stick", "flowers", Fertilized];
+    static readonly string[] living = ["all_plimmo_infos", "weather_stick", "flowers", Fertilized, CubesSeen];
 
     Cells[] cubes;
     JToken cubesOf;
@@ -83,6 +83,11 @@ public sealed partial class Room(string id, Pieces pieces)
 
     static Cells[] CubesIn(JToken blocks) =>
         [.. (blocks as JArray ?? []).OfType<JObject>().Select(cube => Cells.Read(cube["position"])).DefaultIfEmpty()];
+
+    /// <summary>How many cubes it might have more than when it was last decorated.</summary>
+    public int NewCubes(int unlocked) => Math.Max(0, unlocked - Math.Max(Cubes.Count, Looks.Get(CubesSeen, 0)));
+
+    public void SawCubes(int unlocked) => Looks[CubesSeen] = unlocked;
 
     public static Room Read(JObject from, Pieces pieces, int kind = Personal)
     {

@@ -41,11 +41,11 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
     /// <summary>How far a room is, and how the flowers of a cube are, as the 3D part takes it over.</summary>
     public JObject Result(Room room, string viewer, int cube = -1)
     {
-        var garden = rooms.Garden.Describe(room, viewer);
+        var (garden, cubes) = (rooms.Garden.Describe(room, viewer), rooms.CubesOf(room));
         return new()
         {
             ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"],
-            ["room_count"] = room.Cubes.Count, ["new_room_count"] = 0, ["change_flower"] = rooms.Garden.Details(room, viewer, cube),
+            ["room_count"] = Math.Max(cubes, room.Cubes.Count), ["new_room_count"] = room.Owns(viewer) ? room.NewCubes(cubes) : 0, ["change_flower"] = rooms.Garden.Details(room, viewer, cube),
             ["get_space_timestamp"] = tools.NowMs, ["space_level_info"] = rooms.LevelOf(room, viewer),
         };
     }
