@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Host.Records;
 using Host.Server;
@@ -116,6 +117,22 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(left, rest["all_furniture_infos"].ToString());
         rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = rest });
         Assert.Equal(left, rooms.Room(Ann)["space_info"]["all_furniture_infos"].ToString());
+    }
+
+    [Fact]
+    public void Who_is_online_is_the_same_in_rooms_as_elsewhere_and_who_has_guests_is()
+    {
+        int Here(string user) => (int)rooms.Room(Ann, user)["user_list"].First(card => (string)card["userid"] == user)["online_status"]["status"];
+        var seen = new HashSet<int>();
+        for (var hour = 0; hour < 5; hour++, rooms.Clock.Advance(3600))
+        {
+            seen.Add(Here(Dan));
+            Assert.Equal((int)rooms.Post(Ann, "phone/online", new { user_ids = new[] { Dan } })[0]["status"], Here(Dan));
+        }
+        Assert.Equal([0, 1], seen.Order());
+        while (Here(Dan) == 1) rooms.Clock.Advance(3600);
+        rooms.Enter(Ann, Dan);
+        Assert.Equal(1, Here(Dan));
     }
 
     [Fact]

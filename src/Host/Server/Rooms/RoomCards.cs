@@ -51,7 +51,7 @@ sealed class RoomCards(ServerTools tools)
             ["brief_describe"] = found.Text(5),
             ["follow_num"] = tools.Store.First($"select count(*) from friend where user = {user}")!.Value.Number(0),
             ["followed_num"] = tools.Store.First($"select count(*) from friend where friend = {user}")!.Value.Number(0),
-            ["online_status"] = new JObject { ["status"] = 1, ["timestamp"] = tools.NowMs },
+            ["online_status"] = Presence.Of(tools, user, viewer),
             ["effect_stack"] = new JArray(),
         };
     }
