@@ -190,6 +190,35 @@ public class RoomHandsTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void A_friend_is_seen_to_take_a_cup_to_drink_and_to_put_it_back()
+    {
+        Open(Thing("table_low", 1, 1), Thing("cup_cocoa", 2, 2, y: 2));
+        Enter((Me, 8, 8), (Mina, 2, 10));
+        void Hear(RoomDataSyncType change, object data)
+        {
+            room.GetCRoomSync(Home).RoomSyncModuel.ProcessSingleMsg(
+                new() { SpaceId = Home }, new() { OptType = ((int)change).ToString(), OptData = JToken.FromObject(data) }, false);
+            Frame(10);
+        }
+        var (cup, held) = (View("cup_cocoa").Go.Transform, room.GetCHeldAnim("cup_cocoa1", Home));
+        var place = cup.LocalPosition;
+        Hear(RoomDataSyncType.AvatarInteractFurniture, new { userid = Mina, interact_type = 2, hold_with = new { cup_cocoa1 = new { } } });
+        Assert.Same(Of(Mina).Go.Transform, cup.Parent);
+        string first = held.TruAnimGraph.GetCurPlayNode().name;
+
+        var drinks = DataOf(Mina).Info.Clone();
+        drinks.hold_with = new() { ["cup_cocoa1"] = new() { hold_furniture_anim_index = 1 } };
+        Hear(RoomDataSyncType.AvatarDataChange, drinks);
+        Assert.NotEqual(first, held.TruAnimGraph.GetCurPlayNode().name);
+
+        var record = CloneUtility.DeepCopyWithJsonConvert(Record("cup_cocoa"));
+        record.interacted_by = null;
+        Hear(RoomDataSyncType.RestoreHeld, new { userid = Mina, furn_type = "normal", furn_data = record });
+        Assert.Equal((place, null), (cup.LocalPosition, held.TruAnimGraph));
+        Assert.NotSame(Of(Mina).Go.Transform, cup.Parent);
+    }
+
+    [Fact]
     public void What_one_brought_and_sits_in_moves_along_and_is_left_for_a_free_chair()
     {
         Open(Thing("beanbag_peach", 10, 10), Thing("chair_soft", 1, 1));

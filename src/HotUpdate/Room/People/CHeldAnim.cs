@@ -46,11 +46,11 @@ public class CHeldAnim(string uid) : RoomBaseComponent(uid)
         (_curUid, IsSetFurniture) = (userId, true);
     }
 
-    /// <summary>Once for each holder.</summary>
+    /// <summary>Once for each holder, and when the record has it held in another way.</summary>
     public override bool IsRefresh()
     {
         if (_lastUid == _curUid)
-            return false;
+            return TruAnimGraph != null && _avatarData.GetHeldAnimIndex(BussinessId) != CurAnimIndexHeld;
         _lastUid = _curUid;
         return true;
     }
@@ -127,7 +127,9 @@ public class CHeldAnim(string uid) : RoomBaseComponent(uid)
     }
 
     /// <summary>The avatar does something else with that hand.</summary>
-    public void OnReplace(SkillGraph graph)
+    public void OnReplace(SkillGraph graph) => PutDown();
+
+    public void PutDown()
     {
         Stop(true);
         _furnitureView?.SyncPos(UID, false);
@@ -162,7 +164,6 @@ public class CHeldAnim(string uid) : RoomBaseComponent(uid)
 
     public void HideHeld()
     {
-        CurAnimIndexHeld = 0;
         if (TruAnimGraph != null)
         {
             Player?.RemoveGraph(TruAnimGraph);

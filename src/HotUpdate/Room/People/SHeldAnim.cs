@@ -4,13 +4,15 @@ public class SHeldAnim(WorldBase world) : RoomSystemBase(world)
 {
     public override void InitComponnentTypes() => _componenttypes = [nameof(CFurnitureData), nameof(CFurnitureView), nameof(CHeldAnim)];
 
-    /// <summary>Things get into the hands that their records name.</summary>
+    /// <summary>Things get into the hands that their records name, and out of them.</summary>
     public override void OnUpdate(ComponentGroup group) =>
         ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World,
             static (string _, CFurnitureData data, CFurnitureView view, CHeldAnim held) =>
         {
             if (!data.IsComplete())
                 return;
+            if (held.IsSetFurniture && data.FurnitureInfo?.interacted_by is not { Count: > 0 })
+                held.PutDown();
             if (held.IsSetFurniture && held.AvatarData is { } holder)
             {
                 if (holder.IsPoke && !held.IsHide())

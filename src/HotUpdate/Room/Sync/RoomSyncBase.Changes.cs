@@ -70,7 +70,6 @@ public abstract partial class RoomSyncBase
             case RoomDataSyncType.RestoreHeld:
                 if (Read<PostStopHeld>(data) is { furn_data: { } restored, userid: var holder })
                 {
-                    World.GetCHeldAnim(holder, space)?.Stop(true);
                     RoomDataModule.RoomInfo?.FindUserAvatarInfo(holder)?.hold_with?.Remove(restored.object_id);
                     RoomSyncFacade.RefreshFurniture([restored], space, true);
                 }
