@@ -63,6 +63,8 @@ public class RoomPeopleTests : FurnishedRoomTest
         Enter(mina);
         UntilLoaded();
         Until(() => room.GetCPoseAnim(Mina, Home).TruAnimGraph?.GetCurPlayNode() != null);
+        Assert.True(RoomAnimHelper.TrySetAnimation(mina, Home));
+        Assert.Equal(new(8, 0, 9), mina.Position);
         mina.PoseAnimation = null;
         Until(() => Plays(Mina) == "stand");
     }

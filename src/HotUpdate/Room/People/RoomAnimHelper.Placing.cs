@@ -33,13 +33,8 @@ public static partial class RoomAnimHelper
 
     static bool KeepPlaying(UserAvatarInfo info, string spaceId, CRoomGrid grid, string used)
     {
-        FurniturePlacement start = default;
-        if (used != null)
-            start = World.GetCFurnitureData(used, spaceId)?.Placement ?? default;
-        else if (info.PersistentAnimation is { Count: > 0 })
-            (used, start) = (info.userid, World.GetCRoomAvatarData(info.userid, spaceId)?.Info is { } own ? PlacementOf(own) : default);
-        if (used != null)
-            grid.RemoveStrict(RoomEntityFactory.GetEntityUid(spaceId, used));
+        var start = used != null && World.GetCFurnitureData(used, spaceId) is { } seat ? seat.Placement : PlacementOf(info);
+        grid.RemoveStrict(RoomEntityFactory.GetEntityUid(spaceId, used ?? info.userid));
         if (!grid.TryRandomPosition(new(), CalculateSize(info), StackType.None, start, FaceDirection.FaceY, null, true, out var found,
             false, default))
             return false;

@@ -7,8 +7,8 @@ public static partial class RoomAnimHelper
         conf?.ParamKvs?.Find(p => p.Key == "PropInteractAnim")?.Anim is { } anim && group?.GetSkillGraph(anim.GraphId) is { } graph
             ? (graph, anim.DefaultNodeId) : (null, null);
 
-    /// <summary>False when it can't be poked just now.</summary>
     /// <summary>Whoever acts out a post starts in the way of that post.</summary>
+    /// <returns>False when it can't be poked just now.</returns>
     public static bool LetPoke(string uid, string spaceId)
     {
         if (World.GetCShowOffAni(uid, spaceId) is not { } post || !post.IsRefresh())
