@@ -6,7 +6,7 @@ using AssetCfg;
 /// <summary>The user's own avatar sits down, takes something into its hand and gives it back: here first, then on the server.</summary>
 public static class RoomHands
 {
-    const int FramesToWait = 10;
+    internal const int FramesToWait = 10;
 
     // Changes made before the server has answered the last ones; they go out together, in their order.
     static readonly List<PostDynamicData> waiting = [];

@@ -100,6 +100,7 @@ public abstract class BaseKnapsackState(CRoomStateMachine machine) : BaseRoomSta
             return;
         }
         view.NextAnim();
-        World.GetCRoomSync(SpaceId)?.RoomSyncModuel?.PostDynamicData2Server_UserAvatarInfo(true);
+        if (World.GetCRoomSync(SpaceId)?.RoomSyncModuel is { } sync)
+            RoomHands.Tell([sync.PostDynamicData2Server_UserAvatarInfo(false)]);
     }
 }

@@ -34,7 +34,7 @@ public partial class RoomKnapsackState
             World.GetCRoomAvatarDefaultAnim(me, SpaceId)?.SetAnimIndex(HumanAnimGroup.APoseAnimIndex.ToString());
         }
         if (World.GetCRoomSync(SpaceId)?.RoomSyncModuel is { } sync)
-            sync.PostSyncData2ServerMain(
+            RoomHands.Tell(
                 [.. sync.PostDynamicData2Server_AddDynamicFurniture(null, removed, false, AnimType.SitItem), sync.PostDynamicData2Server_UserAvatarInfo(false)]);
     }
 

@@ -86,7 +86,20 @@ public abstract class PLUseKnapsackBase : PLUseKnapsackDataBase
     protected virtual void PostSyncMsg2Server(List<PostDynamicData> changes)
     {
         HandleSoundPlay(Here);
-        var call = World.GetCRoomSync(Here).RoomSyncModuel.PostSyncData2ServerMain(changes);
+        Post(World.GetCRoomSync(Here).RoomSyncModuel, changes);
+    }
+
+    /// <summary>As soon as the server has answered what it was told before.</summary>
+    void Post(RoomSyncBase sync, List<PostDynamicData> changes)
+    {
+        if (sync != World?.GetCRoomSync(Here)?.RoomSyncModuel)
+            return;
+        if (!sync.CanPostSyncMsg())
+        {
+            MonoManager.Instance.DelayCall(RoomHands.FramesToWait, () => Post(sync, changes));
+            return;
+        }
+        var call = sync.PostSyncData2ServerMain(changes);
         call.completed += () => End(assetId, call.IsValid ? PropUseType.Success : PropUseType.SynchronizationFailure, call.IsValid ? conflictFromBag : null);
         OnAsync(call);
     }
