@@ -69,6 +69,13 @@ public class RoomPhotoWallTests : FurnishedRoomTest
         Assert.InRange(pictures.Asked.Count, 12, 13);
     }
 
+    [Theory, InlineData("[]"), InlineData("""{"SpaceIndex":"left"}"""), InlineData("{}"), InlineData("left")]
+    public void A_wall_whose_place_cannot_be_read_hangs_nowhere(string extra)
+    {
+        Allow("WallPlace");
+        Assert.Null(RoomTool.FindPhotoWall(new() { extra = extra }));
+    }
+
     [Fact]
     public void Photos_hang_while_they_are_sent_and_those_that_cannot_be_are_taken_down()
     {

@@ -32,7 +32,7 @@ public partial class RoomNet
     }
 
     /// <summary>Null for what is nothing like a T.</summary>
-    static T Read<T>(string json) where T : class
+    internal static T Read<T>(string json) where T : class
     {
         if (string.IsNullOrEmpty(json))
             return null;

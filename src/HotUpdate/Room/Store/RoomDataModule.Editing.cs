@@ -107,7 +107,7 @@ public partial class RoomDataModule
     public void SetCubeCache(int count) => SetCacheCube(Uid, count.ToString());
 
     public List<ColorRGBAMsg> GetCacheHistoryColor() => GetCacheHistoryColor(Uid);
-    public List<ColorRGBAMsg> GetCacheHistoryColor(string userId) => GetColorCache(userId) is { Length: > 0 } text ? Json.Read<List<ColorRGBAMsg>>(text) : null;
+    public List<ColorRGBAMsg> GetCacheHistoryColor(string userId) => LocalStorage.GetObject<List<ColorRGBAMsg>>(GetColorCacheKeyV2(userId));
     public void SetCacheHistoryColor(List<ColorRGBAMsg> colors) => SetCacheHistoryColor(Uid, colors);
 
     public void SetCacheHistoryColor(string userId, List<ColorRGBAMsg> colors)

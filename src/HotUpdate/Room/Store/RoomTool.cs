@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using App;
 using AssetCfg;
-using Newtonsoft.Json.Linq;
 
 /// <summary>Which wall of which cube something hangs on: 0 the left, 1 the right.</summary>
 public struct FurnitureWallIndex
@@ -38,8 +37,13 @@ public partial class RoomTool : Singleton<RoomTool>
 
     /// <summary>Where photos cover a wall. Null when the record doesn't tell.</summary>
     public static FurnitureWallIndex? FindPhotoWall(FurnitureInfo info) =>
-        Json.Read<JObject>(info?.extra ?? "") is { } extra && extra["SpaceIndex"] is { } space && extra["WallIndex"] is { } wall
-            ? new() { spaceIndex = (int)space, wallIndex = (int)wall, ownerId = info.owner_userid, objectId = info.object_id } : null;
+        RoomNet.Read<WallPlace>(info?.extra) is { SpaceIndex: { } space, WallIndex: { } wall }
+            ? new() { spaceIndex = space, wallIndex = wall, ownerId = info.owner_userid, objectId = info.object_id } : null;
+
+    class WallPlace
+    {
+        public int? SpaceIndex, WallIndex;
+    }
 
     public static bool IsHavePhotoWall(int spaceIndex, string spaceId, List<FurnitureWallIndex> walls) => Add(walls, w => w.spaceIndex == spaceIndex);
 
