@@ -96,7 +96,7 @@ public partial class CSitAnim(string uid) : CAbsRoomAnim(uid)
         (_curUid, _curAniIndex) = (seat.BussinessId, _avatarData.GetInteractAnimIndex());
         if (TruAnimGraph != graph)
             StopAnimSit();
-        TruAnimGraph = graph;
+        (TruAnimGraph, CurAnimIndexSit) = (graph, System.Math.Max(0, _curAniIndex));
         graph.OnReplace -= OnGraphReplaced;
         graph.OnReplace += OnGraphReplaced;
         PropSwitchHelper.SwitchProp(_furnitureAnim.Anim, _furnitureAnim.SkillGraphGroup, _furnitureAnim.Go, _furnitureAnim.AssetConf, true);
