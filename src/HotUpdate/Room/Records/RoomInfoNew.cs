@@ -235,8 +235,8 @@ public partial class RoomInfoNew : IRoomInfo
     /// <summary>Each once. Without weather, surroundings, garden and creatures.</summary>
     public List<string> GetAllAssetIds() =>
     [
-        .. GetAllRoomFurniturenfos().Concat<RoomObjInfo>(BackgroundMusic ?? []).Concat(Light ?? [])
-            .Concat((SpaceInfos ?? []).SelectMany(s => new RoomObjInfo[] { s.WallLeft, s.WallRight, s.Floor }))
+        .. new IEnumerable<RoomObjInfo>[] { AllFurnitureInfos, AllOrnamentInfos, AllCubeFurnitureInfos, AllWindowFurnitureInfos, BackgroundMusic, Light }
+            .SelectMany(list => list ?? []).Concat((SpaceInfos ?? []).SelectMany(s => new RoomObjInfo[] { s.WallLeft, s.WallRight, s.Floor }))
             .Where(info => info != null).Select(info => info.asset_id).Distinct(),
     ];
 

@@ -132,7 +132,7 @@ public partial class RoomNet
         switch (action)
         {
             case ChatInSpaceAction:
-                ShowSpaceChat(data);
+                ViewSpaceChat(data);
                 break;
             case PlayFireworks:
                 PlayFireworksFun(data);

@@ -131,7 +131,7 @@ public partial class RoomNet
     }
 
     /// <summary>A line with which the room was opened. Who isn't here comes for as long as it shows.</summary>
-    void ShowSpaceChat(string data)
+    void ViewSpaceChat(string data)
     {
         if (Read<RoomMessageChatInSpace>(data) is not { } line || line.SpaceId != Store.SpaceId || World is not { } world)
             return;
