@@ -17,8 +17,6 @@ public class WayBackTests : WidgetTest
         // With these the page ends.
         UIType.BlindBoxMainPanel, UIType.BlindBoxGetCardPanel,
         UIType.BlindBoxLoadingPanel, UIType.BlindBoxNewUserSelectPanel, UIType.GeneralRoomMainPanel, UIType.GeneralRoomLoadingPanel, UIType.AmusementParkMainPanel,
-        // A developer's list; the key closes it.
-        UIType.TestPanel1,
     ];
 
     [Fact]

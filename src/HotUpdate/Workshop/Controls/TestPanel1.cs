@@ -1,7 +1,7 @@
 namespace KivoroFramework;
 
 /// <summary>A list to try lists with.</summary>
-public class TestPanel1 : UIPanelViewRef<APP.TestPanel1Ref>
+public class TestPanel1 : TestPanel<APP.TestPanel1Ref>
 {
     readonly int[] _dataSource = [1, 2, 3, 4, 5];
 

@@ -1,7 +1,15 @@
 namespace KivoroFramework;
 
-// To try templates with.
+/// <summary>To try a template with.</summary>
+public abstract class TestPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
+{
+    public override bool OnEscape()
+    {
+        Close();
+        return true;
+    }
+}
 
-public class TestPanel2 : UIPanelViewRef<APP.TestPanel2Ref>;
+public class TestPanel2 : TestPanel<APP.TestPanel2Ref>;
 
-public class TestPanel3 : UIPanelViewRef<APP.TestPanel3Ref>;
+public class TestPanel3 : TestPanel<APP.TestPanel3Ref>;
