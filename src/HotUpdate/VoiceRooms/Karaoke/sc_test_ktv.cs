@@ -28,14 +28,19 @@ public class sc_test_ktv : Bench
     readonly float[] spectrum = new float[Bins];
     KTVCore core;
     KTVMdu karaoke;
+    AssetHandleWrapper paths;
     SongInfo song = new();
     int singer = 1;
     double since = double.NaN;
 
     public override bool IsSettled => core.CharacterMgr.Character is { IsOnStage: true } who && who.Avatar.IsSkinComplete() && who.Avatar.Transform.LocalScale.X == 1 && core.KTVStateController.curState == KTVState.Singing;
 
+    /// <summary>What a key released lets the singer do.</summary>
+    static readonly (Key Key, string State)[] keys = [(Key.I, nameof(KTVCharacter.AnimState.ready)), (Key.O, nameof(ChorusAnimType.L0)), (Key.P, nameof(ChorusAnimType.R1))];
+
     protected override void Build()
     {
+        this.Life.Pair(static () => KTVCore.IsTest = true, static () => KTVCore.IsTest = false);
         core = KTVCore.Instance;
         core.World = World;
         var list = ResourcesMgr.LoadAssetSyncByHandle<TextAsset>(List);
@@ -50,6 +55,12 @@ public class sc_test_ktv : Bench
             core.OnDestroy();
         });
         this.Life.EachFrame(core.Update);
+        this.Life.EachFrame(() =>
+        {
+            foreach (var (key, state) in keys)
+                if (Input.IsReleased(key))
+                    core.CharacterMgr.Character?.PlayAnimation(state);
+        });
         this.Life.Every(1 / 30f, Sound);
         (karaoke.BusinessNodeManager.GetCurrentNode() as KTVLoadingNode)?.Test();
         this.Life.Play(async () =>
@@ -83,7 +94,21 @@ public class sc_test_ktv : Bench
         }), ("Come in at 20", ComeIn));
         string[] moves = [nameof(KTVCharacter.AnimState.ready), "singlow", "singing", "singhighprocess", .. Enum.GetNames<ChorusAnimType>()];
         Panel.Choice("Move", moves, 0, i => core.CharacterMgr.Character?.PlayAnimation(moves[i]));
+        Panel.Toggle("Camera paths", false, MoveCamera);
         Panel.Choice("Camera", [.. Enumerable.Range(0, 9).Select(path => path.ToString())], 0, path => core.MapMgr.CurMap?.CamController.SwitchCameraPath(path));
+    }
+
+    /// <summary>The core leaves its camera where it is while it is tried out.</summary>
+    void MoveCamera(bool isMoving)
+    {
+        if (core.MapMgr.CurMap?.CamController.cameraAnimator is not { } animator)
+            return;
+        if (isMoving && paths == null)
+        {
+            paths = ResourcesMgr.LoadAssetSyncByHandle<AnimatorController>(core.DataMgr.GetAssetPathByKey("anim_ktv_cam_path"));
+            this.Life.OnEnd(paths.Release);
+        }
+        animator.Controller = isMoving ? paths.GetAssetObject<AnimatorController>() : null;
     }
 
     void Tell(IMessage message) => core.KTVImpIMReceiver.OnReceiveGameIMMessage(LiveRoomData.Parser.ParseFrom(Wire.Pushes.Wrap(LiveRoomBizType.LiveroomBizKivkara, message).Body));
