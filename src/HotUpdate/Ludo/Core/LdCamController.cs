@@ -17,6 +17,8 @@ public class LdCamController
     readonly VirtualCamera mainVirtualCamera, fullScreenVirtualCamera, fingerSwitchVirtualCamera;
     readonly CameraFraming framing;
     readonly CameraBrain mainBrain;
+    readonly SceneObject mainRawImage;
+    readonly SetUIParam setUIParam;
 
     Vector3 originalFingerSwitchCameraPos;
     float originalFingerSwitchCameraSize, deltaPixelSize;
@@ -25,7 +27,7 @@ public class LdCamController
     int seen;
 
     Transform followTarget;
-    Lifetime switching;
+    Lifetime switching, opening;
 
     public LdCamController(LdCore core, Transform parent)
     {
@@ -40,6 +42,9 @@ public class LdCamController
         fullScreenVirtualCamera = View("FullScreenVirtualCamera", far, FarSize, false);
         fingerSwitchVirtualCamera = View("FingerSwitchVirtualCamera", far, FarSize, false);
         fingerSwitchVirtualCamera.Priority = 20;
+        mainRawImage = parent.Find("ScreenCanvas").Find("MainScreenRawImage").SceneObject;
+        setUIParam = mainRawImage.Get<SetUIParam>();
+        setUIParam.Init();
 
         VirtualCamera View(string name, Vector3 place, float size, bool isOn)
         {
@@ -115,10 +120,29 @@ public class LdCamController
         Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, true);
     }
 
-    /// <summary>A storyboard's camera draws over everything: meanwhile the board needn't. Null gives the picture back.</summary>
+    /// <summary>A storyboard opens like a flower over the board, which needn't be drawn any more when it fills the screen. Null gives the picture back.</summary>
     public void UITransfer(Camera storyboard)
     {
-        if (mainCamera != null)
-            mainCamera.CullingMask = storyboard == null ? seen : 0;
+        var opens = core.Life.Instead(ref opening);
+        if (mainCamera == null || setUIParam == null)
+            return;
+        mainCamera.CullingMask = seen;
+        setUIParam.MaskScale = 0;
+        mainRawImage.SetActive(storyboard != null);
+        setUIParam.SetCamera(storyboard);
+        if (storyboard == null)
+            return;
+        var mask = mainRawImage.Get<Animator>();
+        mask.Play("UIMask", 0, 0);
+        opens.After(mask.ClipLength("storyboard_opens"), () =>
+        {
+            // Straight to the screen it has the quality of all the rest.
+            if (storyboard != null)
+                storyboard.Target = null;
+            mainCamera.CullingMask = 0;
+            mainRawImage.SetActive(false);
+        });
     }
+
+    public void Destroy() => setUIParam.Alive()?.Destroy();
 }

@@ -89,5 +89,9 @@ public partial class LdMap(LdCore core, string m_mapPathName)
         return Math.Max(count - 1, 0);
     }
 
-    public void Destory() => Utility.SafeDestroy(MapObj);
+    public void Destory()
+    {
+        CamController?.Destroy();
+        Utility.SafeDestroy(MapObj);
+    }
 }
