@@ -15,16 +15,16 @@ static class BoatCard
         var user = request.Get("userid", "");
         var who = await screen.Ask("phone/profile", new JObject { ["user_id"] = user }) as JObject ?? [];
         var closed = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
-        screen.Display.Post(() => Show(screen, user, who, request.Get("profile", ""), closed));
+        screen.Display.Post(() => Show(screen, user, who, closed));
         return await closed.Task;
     }
 
-    static void Show(PhoneScreen screen, string user, JObject who, string picture, TaskCompletionSource<JToken> closed)
+    static void Show(PhoneScreen screen, string user, JObject who, TaskCompletionSource<JToken> closed)
     {
         bool isAsked = who.Get("is_follow", 0) == 1, asks = who.Get("is_followed", 0) == 1;
         Popup popup = null;
         popup = new Popup(PhoneScreen.Sheet(null,
-            new Picture(picture, 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
+            new Picture(who.Get("profile", ""), 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
             Stack.Column(2, new Label(who.Get("nickname", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
             BoatRecords.IsMachine(user) ? new Label(Say.Of("phone_boat_machine"), Theme.Body, Theme.Quiet, Align.Centre, 2)
                 : isAsked && asks ? new Label(Say.Of("phone_boat_friends"), Theme.Body, Theme.Quiet, Align.Centre, 2)

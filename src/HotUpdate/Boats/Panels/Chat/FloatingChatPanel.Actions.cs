@@ -7,7 +7,7 @@ namespace KivoroFramework;
 
 public abstract partial class FloatingChatPanel<TNode>
 {
-    const float ViewOverMenu = -2.7f, Usual = -1, TipFade = 0.333f, TipSeconds = 5, TipAt = -500, TipOverTheTalk = -860, BadgeStep = 1 / 6f, BadgeMargin = 20;
+    const float ViewOverMenu = -1.9f, Usual = -1, TipFade = 0.333f, TipSeconds = 5, TipAt = -500, TipOverTheTalk = -860, BadgeStep = 1 / 6f, BadgeMargin = 20;
 
     static readonly (float Size, float Angle)[] hop = [(1.15f, 10), (0.98f, 2), (1, 0)];
 
@@ -58,6 +58,8 @@ public abstract partial class FloatingChatPanel<TNode>
         MessageArea.SetIsShowByCanvasGroup(isShown);
         foreach (var one in new Component[] { viewRef.PanelCountdown, viewRef.BtnPublicIdentity, viewRef.BtnInviteIdentity, viewRef.BtnChangeUser })
             one.SetIsShowByCanvasGroup(isShown && !isSkyInUse);
+        foreach (var one in new[] { viewRef.BtnLitPublicIdentity, viewRef.BtnLitInviteIdentity })
+            one.SetIsShowByCanvasGroup(isShown && isSkyInUse);
         ShowSmallNext(isShown);
         if (Ctrls.FloatingNpcCtrl.GetMessage() is { } bubble && bubble != null)
             bubble.SetIsShowByCanvasGroup(isShown);
