@@ -28,12 +28,32 @@ public sealed class TalkFiles : Step
         {
             var glossary = new Glossary(Read("glossary"), Read("short"));
             var meanings = new ConcurrentDictionary<string, float[]>();
-            var sentences = new[] { "answers", "answers-chinese" }.SelectMany(name => Examples.In(Read(name))).Select(glossary.English).Where(text => text != "").Distinct();
-            Parallel.ForEach(sentences, () => new SentenceModel(file), (text, _, reader) =>
+            // A changed line costs only its topic.
+            var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("SentenceModel.cs") || path.EndsWith("WordPieces.cs") || path.EndsWith("Examples.cs") || path.EndsWith("ModelFile.cs") || path.EndsWith("Reactions.cs"));
+            var topics = new[] { "answers", "everyday", "answers-chinese", "going-on" }.SelectMany(name => Examples.In(Read(name)).Select(topic => (Name: $"{name} {topic.Topic}", Sentences: topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().ToArray())));
+            Parallel.ForEach(topics, () => new SentenceModel(file), (topic, _, reader) =>
             {
-                if (reader.Read(text) is { } meaning) meanings[text] = meaning;
+                var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences]), () =>
+                {
+                    var made = new MemoryStream();
+                    Examples.Write(made, topic.Sentences.Select(text => (text, Meaning: reader.Read(text))).Where(one => one.Meaning != null).ToDictionary(one => one.text, one => one.Meaning));
+                    return made.ToArray();
+                });
+                foreach (var (text, meaning) in Examples.Read(new MemoryStream(kept))) meanings[text] = meaning;
                 return reader;
             }, reader => reader.Dispose());
+            var kinds = Reactions.Examples(Read("reactions"), Read("answers"), Read("going-on"));
+            stage.Write("server/reactions.bin", stage.Kept.Get("reactions", Kept.Key([code, .. kinds.Select(one => one.Kind + glossary.English(one.Text))]), () =>
+            {
+                var shades = new (int Kind, float[] Shades)[kinds.Count];
+                Parallel.For(0, kinds.Count, () => new SentenceModel(file), (i, _, reader) =>
+                {
+                    var one = new float[SentenceModel.Shades];
+                    shades[i] = (kinds[i].Kind, reader.Read(glossary.English(kinds[i].Text), one) == null ? null : one);
+                    return reader;
+                }, reader => reader.Dispose());
+                return Reactions.Learn(shades.Where(one => one.Shades != null));
+            }));
             stage.Write("server/examples.bin", to => Examples.Write(to, new SortedDictionary<string, float[]>(meanings, StringComparer.Ordinal)));
         }
         finally { File.Delete(file); }

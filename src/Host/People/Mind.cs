@@ -25,10 +25,16 @@ public sealed partial class Mind
 {
     const int SaidLately = 40;
 
+    /// <summary>After that, they begin anew.</summary>
+    static readonly TimeSpan stillTalking = TimeSpan.FromMinutes(30);
+
     readonly SmallTalk talk;
     readonly Memory memory;
     readonly Lazy<Sense> sense;
     readonly Dictionary<Place, List<string>> said = [];
+
+    /// <summary>What others have told last, for what they add to it.</summary>
+    readonly Dictionary<(Place, string), (string Line, DateTime At)> heard = [];
 
     internal Mind(Profile who, ServerTools tools, Memory memory)
     {
@@ -44,7 +50,9 @@ public sealed partial class Mind
         if (line.StartsWith('[')) return Remark(here, line);
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
-        var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understand(sense.Value, line) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
+        var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
+        if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (line, memory.Now);
+        var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
         return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
     }
 
@@ -116,16 +124,6 @@ public sealed partial class Mind
         if (mine.Count > SaidLately) mine.RemoveRange(SaidLately, mine.Count - SaidLately);
         return reply;
     }
-
-    internal static List<Meant> Understand(Sense sense, string line) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : sense.Topics(Drumroll().Replace(line, ""));
-
-    /// <summary>"Everybody got a raise except me" is no good news, though all its words are.</summary>
-    [GeneratedRegex(@"\b(?:every(?:one|body)|they all|all (?:of )?(?:my|the|them)|the others)\b.*\b(?:except(?: for)?|but|besides|just not|only not) me\b|[大都].*(?:除了我|就我[没沒不]|只有我[没沒不])", RegexOptions.IgnoreCase)]
-    private static partial Regex LeftOut();
-
-    /// <summary>What follows it is what they tell.</summary>
-    [GeneratedRegex(@"^\W*(?:guess what|you know what|you won['’]?t believe (?:it|this)|fun fact|big news|good news|bad news|告诉你个?(?:一件事|好消息|事)|你猜怎么着)[\s,.!?:：，！？]+(?=\S+\s+\S+\s+\S|[\u4e00-\u9fff]{4})", RegexOptions.IgnoreCase)]
-    private static partial Regex Drumroll();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>
     [GeneratedRegex(@"^\s*(?:(?:hi+|hey+a?|hello+|hiya|yo|hola|good (?:morning|evening|afternoon))\b|👋|你好|嗨|哈[囉喽啰]|在吗|在不在|早)", RegexOptions.IgnoreCase)]

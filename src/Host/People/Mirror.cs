@@ -34,6 +34,21 @@ static partial class Mirror
         // What comes first is enough.
         if (words.Length > Longest && Array.FindIndex(words, Math.Min(words.Length, Shortest + 1), word => word is "and" or "but" or "because" or "so" or "when" or "while" or "then" or "unless" or "since") is > 0 and var end) words = (text = string.Join(' ', words[..end]).TrimEnd(',')).Split(' ');
         if (words.Length is < Shortest or > Longest || !Plain().IsMatch(text) || !Subject().IsMatch(text)) return null;
+        return Turned(text);
+    }
+
+    /// <summary>What they end with, from the other side: "your dating profile" of "my mum found my dating profile"; null where there is nothing to take up.</summary>
+    public static string End(string message)
+    {
+        var text = Ends().Replace(message.Trim().ToLowerInvariant().Replace('’', '\'').TrimEnd('.', '!', ' ', '~'), "");
+        text = Aside().Replace(text, "");
+        return Last().Match(text) is { Success: true } last ? Turned(last.Value.Trim()) : null;
+    }
+
+    /// <summary>Word by word.</summary>
+    public static string Turned(string text)
+    {
+        var words = text.Split(' ');
         var turned = words.Select(word => other.GetValueOrDefault(word, word)).ToList();
         for (var i = 1; i < turned.Count; i++)
             if (words[i - 1] == "i") turned[i] = turned[i] switch { "am" => "are", "was" => "were", "wasn't" => "weren't", var word => word };
@@ -50,6 +65,13 @@ static partial class Mirror
 
     [GeneratedRegex(@"^[\p{L}\p{N}' -]+$")]
     private static partial Regex Plain();
+
+    [GeneratedRegex(@"(?: (?:in it|on it|there|here|now|anymore|any more|today|yesterday|tonight|again|rn|tho|tbh|ngl|lol|already|right now|together|too|once|for once|for now|alone|omg|of course|i guess|i think))+$")]
+    private static partial Regex Aside();
+
+    /// <summary>A thing, a place or a time, with the little word before it.</summary>
+    [GeneratedRegex(@"(?<= )(?:(?:in|on|at|for|with|without|to|from|like|until|till|by|through|over|under|behind|into|against|after|before|during|about|around) )?(?:(?:an?|the|my|his|her(?! nothing)|our|their|no|no more|every|all the|two|three|four|five|six|seven|eight|nine|ten|twenty|hundred|\d+) (?:(?!i|i'm|im|he|she|it|we|they|you|and|or|but|is|was|are|were|that|who|to|of|in|on|at|so|because|when|if|than|as|with|for|from|like|one|ones|first|most|best|same|other|way|bit|lot|while|thing|time|day)[\p{L}\p{N}'-]+ ?){1,3}|(?:monday|tuesday|wednesday|thursday|friday|saturday|sunday|january|february|march|april|may|june|july|august|september|october|november|december|midnight|christmas))$")]
+    private static partial Regex Last();
 
     [GeneratedRegex(@"^(?:just )?(?:got|went|found|lost|saw|made|bought|finished|started|met|forgot|ate|spent|broke|dropped|quit)\b")]
     private static partial Regex Unsaid();

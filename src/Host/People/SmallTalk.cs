@@ -30,6 +30,9 @@ sealed partial class SmallTalk
     readonly Dictionary<string, Talk> languages;
     readonly Func<string> first;
 
+    /// <summary>Nobody repeats what somebody said twice in a row.</summary>
+    bool hasTakenUp;
+
     /// <summary>They know nothing of whom they talk with.</summary>
     public bool IsAmongStrangers { private get; set; }
 
@@ -60,7 +63,7 @@ sealed partial class SmallTalk
         if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
-        List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, known ?? []) : known ?? []];
+        List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
         // "Have you ever dyed your hair?" is about them, not about the hair.
         if (OfTheirLife().IsMatch(said)) meant.RemoveAll(one => !one.IsRough && !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal));
         var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
@@ -88,6 +91,8 @@ sealed partial class SmallTalk
         var isTelling = last != null && !message.IsQuestion && message.Spoken.Count > 0 && !IsAmongStrangers && (GoesOn().IsMatch(said) || !Begins().IsMatch(said) && !(message.Length > ShortWord && message.Spoken[0] is "i" or "im" or "ive"));
         // Long answers, and wishes and doubts, have little to do with what was asked.
         var isNews = message.Length > (message.Language == "zh" ? ShortInChinese : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
+        // In English there is something to say to each thing that somebody adds.
+        if (talk == english && (message.Length > ShortNews || !asked)) isNews = true;
         foreach (var topic in talk.Topics)
         {
             if (topic.Step != null)
@@ -108,15 +113,31 @@ sealed partial class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
+            "added" when !IsAmongStrangers => clear is [{ IsAdded: true } added, ..] ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
+                : clear.Count == 0 && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
-            "meant" => clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
+            // Who stays with it isn't asked again what they are telling.
+            "meant" => (talk == english && !message.IsQuestion && last?.Name is { Length: > 0 } and var same && clear is [var nearest, ..] && nearest.Topic == same ? GoOn(last, message, mine) : null)
+                ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (last.Opens || !last.IsRough) && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
+            "roughly" when meant.Find(one => one is { IsRough: true, IsAdded: true }) is { } reaction => React(reaction.Topic),
             "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) && !(meant.Exists(one => one.Topic is "annoying") && IsOff(last.Mood)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
                 ?? (meant.Exists(one => one.IsRough && one.Topic is Colours.Unclear) && random.Next(4) > 0 && !mine.Take(2).Any(line => line.Contains("? ") || line.Contains("？")) ? AboutTopic(talk, "takes it up", Mirror.Of(Talk.Glossary.Spelled(said)), message, mine) : null)
                 ?? meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(Talk.Glossary.Spelled(said)), message, mine)).FirstOrDefault(reply => reply != null),
             _ => null,
         };
+
+        // Who only begins to tell is asked on.
+        Reply React(string topic)
+        {
+            var end = hasTakenUp ? null : Mirror.End(said);
+            hasTakenUp = !hasTakenUp;
+            var reply = topic != Reactions.Anything ? null : end != null ? AboutTopic(talk, "take up", end, message, mine) : Tag.Of(Talk.Glossary.Spelled(said)) is { } tag ? AboutTopic(talk, "is that so", tag, message, mine) : null;
+            reply ??= AboutTopic(talk, topic, end, message, mine);
+            var asks = last != null && !isOpen || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
+            return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
+        }
 
         // A word that turns the mood of the talk needs more to go by than a few words.
         string Listening() => IsOff(last?.Mood) ? "listens" : Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
@@ -180,7 +201,7 @@ sealed partial class SmallTalk
 
     Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
     {
-        var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers : [];
+        var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers.Concat(Talk.Added) : [];
         if (IsAmongStrangers && StrangeTalk.Of(name, talk == chinese) is { } strange && Pick(strange.Lines, about, message, mine) is { } reply) return reply;
         var topic = answers.FirstOrDefault(one => one.Name == name);
         if (topic == null) return null;
@@ -226,7 +247,7 @@ sealed partial class SmallTalk
         if (line.Text is "{now}" or "{tell}") return Pick(Of(Speaking(message, mine), line.Text[1..^1], line.Mood), null, message, mine);
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo) || IsAmongStrangers && StrangeTalk.IsFamiliar(line.Text)) return null;
         var parts = line.Parts.Select(part => Filled(Spelled(part, line.Mood), echo).Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
-        return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
+        return parts.Any(mine.Contains) || line.Text.Contains('*') && mine.Any(said => line.IsEndOf(said, part => Spelled(part, line.Mood))) ? null : new Reply(parts, line.Mood);
     }
 
     string Filled(string text, string echo) => text is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : text.Replace("*", echo);
@@ -239,12 +260,16 @@ sealed partial class SmallTalk
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(ownInChinese).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Prepend(ownInChinese).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
 
     [GeneratedRegex(@"^(?:(?:and|but|also|because|cause|so|well),? )?(?:it|he|she|they|that|i always|i never|i just|i still|i keep|mostly|especially)\b|^(?:是|就是|因为|因為|而且|尤其|我?总是|我?總是|我?每次|我?老是|他|她|它)", RegexOptions.IgnoreCase)]
     private static partial Regex GoesOn();
+
+    /// <summary>Whoever it is about.</summary>
+    [GeneratedRegex(@"\b(?:he|she)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Who();
 
     /// <summary>With somebody or something new, as one begins to tell.</summary>
     [GeneratedRegex(@"^(?:(?:omg|so|ok|btw|guess what|today|yesterday|also|and|ugh|wow)[,. ]+)*(?:my|we|our|someone|somebody|there['’]?s|there (?:is|was|are|were)|the|this|a|i (?:just|finally|accidentally|found|got|met|saw|made|bought|lost|won|told|had|went|spent|beat))\b|^(?:我|今天|昨天|昨晚|刚|剛|有人|有个|有個|室友|老板|老闆|同事|老师|老師|楼|樓|隔壁|外卖|外賣)", RegexOptions.IgnoreCase)]

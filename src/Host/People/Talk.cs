@@ -50,7 +50,7 @@ sealed class Topic(string mood)
     /// <summary>Only for short questions about the friend's last words: whether those asked something. Null for all else.</summary>
     public bool? AfterQuestion;
 
-    /// <summary>Not a topic, but a step of understanding: "answer", "opinion", "meant", "go on" or "roughly".</summary>
+    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "meant", "go on" or "roughly".</summary>
     public string Step;
 
     /// <summary>Where the last topic goes on: if its mood is one of these, or always.</summary>
@@ -72,12 +72,15 @@ sealed class Talk
     const int LongestBack = 3;
 
     static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back"];
-    static readonly string[] steps = ["answer", "opinion", "meant", "go on", "roughly"];
+    static readonly string[] steps = ["added", "answer", "opinion", "meant", "go on", "roughly"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
 
-    public static readonly IReadOnlyList<Topic> Answers = Read("answers").Topics, ChineseAnswers = Read("answers-chinese").Topics;
+    public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics], ChineseAnswers = Read("answers-chinese").Topics;
+
+    /// <summary>To what somebody adds to something they have told.</summary>
+    public static readonly IReadOnlyList<Topic> Added = Read("going-on").Topics;
 
     public readonly List<Topic> Topics = [];
 

@@ -41,12 +41,12 @@ sealed partial record TwoThings(Heard First, string Reaction, Heard Then)
         if (first.Asks)
         {
             if (new Message(then.Text).Length < ShortestOther || Refers().IsMatch(then.Text) || sense.Topics(first.Text) is not [{ IsRough: false } asked, ..] about || !aboutThem.Contains(asked.Topic)) return null;
-            var meant = Mind.Understand(sense, then.Text);
+            var meant = Understanding.Of(sense, then.Text);
             return meant is [{ IsRough: false } told, ..] && told.Topic != asked.Topic || !then.Asks && sense.IsGood(then.Text) != null ? new(new(first.Text, about), null, new(then.Text, meant)) : null;
         }
         // Good news with bad news beside it, or the other way round.
         return !Refers().IsMatch(then.Text) && sense.IsGood(first.Text) is { } wasGood && sense.IsGood(then.Text) == !wasGood
-            ? new(null, Reacting(wasGood), new(then.Text, Mind.Understand(sense, then.Text))) : null;
+            ? new(null, Reacting(wasGood), new(then.Text, Understanding.Of(sense, then.Text))) : null;
     }
 
     static string Reacting(Sense sense, string text) => Likes().IsMatch(text) ? null : sense.IsGood(text) is { } isGood ? Reacting(isGood) : null;

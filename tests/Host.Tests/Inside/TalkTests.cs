@@ -94,7 +94,7 @@ public class TalkTests
     [InlineData("how do i get my deleted pics backkk", "how to fix tech"), InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("is it weird that i talk to my plants", "is it normal"), InlineData("今天emo了", "sad")]
     [InlineData("everyone at work got a raise except me", "let down"), InlineData("同学都有男朋友，就我没有", "let down"), InlineData("guess what, i got a new kitten!!", "new pet"), InlineData("my bill was 200 euros??", "money trouble")]
     [InlineData("heyy what r u up to", "doing now"), InlineData("我的毕业照闭眼了", "unclear"), InlineData("刚搬完宿舍 累瘫了", "tired"), InlineData("算了 去吃火锅", "no regrets")]
-    public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Mind.Understand(sense, said).Take(2).Select(one => one.Topic));
+    public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Understanding.Of(sense, said).Take(2).Select(one => one.Topic));
 
     [Theory]
     [InlineData("someone spotted a fox in our parking lot", "someone spotted a fox in your parking lot")]
@@ -104,6 +104,29 @@ public class TalkTests
     [InlineData("我书包拉链坏了", "你书包拉链坏了")]
     [InlineData("you are my favourite person in the world", null)]
     public void They_take_up_what_somebody_tells(string said, string turned) => Assert.Equal(turned, Mirror.Of(said));
+
+    [Theory]
+    [InlineData("my mom found my dating profile", "your dating profile"), InlineData("he fixed it in 5 minutes lol", "in 5 minutes"), InlineData("she didn't call", null)]
+    public void They_take_up_how_it_ends(string said, string end) => Assert.Equal(end, Mirror.End(said));
+
+    [Theory]
+    [InlineData("she called me first", "did she"), InlineData("my boss wants the report", "do they"), InlineData("apparently my sister is moving out", "is she"), InlineData("he's never been there", "has he")]
+    [InlineData("we live near the station", "do you"), InlineData("the rabbit is missing", "is it"), InlineData("green", null), InlineData("i could paint", null)]
+    public void They_show_that_they_have_listened(string said, string tag) => Assert.Equal(tag, Tag.Of(said));
+
+    [Theory]
+    [InlineData("at midnight", "what hour", "at midnight"), InlineData("its been four days", "how long", "four days"), InlineData("in front of my own house", "a detail", "in front of your own house")]
+    [InlineData("he said it's fine", "they said", null), InlineData("it was 80 bucks", "how much", "80 bucks"), InlineData("i won 80 bucks", null, null), InlineData("but what if he laughs", "what if", null)]
+    public void They_know_what_somebody_adds(string said, string topic, string about) => Assert.Equal((topic, about), Added.Of(said) is var (found, of) ? (found, of) : (null, null));
+
+    /// <summary>The same words begin nothing.</summary>
+    [Theory]
+    [InlineData("she hung up on me", "my sister and i had a fight", "left like that"), InlineData("he rolled in it and it's everywhere", "do u know how to get paint off a dog", "looks terrible"), InlineData("still no answer", "i asked for a raise", "time passes in silence")]
+    public void They_understand_it_together_with_what_was_before(string said, string before, string topic)
+    {
+        Assert.Equal(topic, Understanding.Of(sense, said, before)[0].Topic);
+        Assert.NotEqual(topic, Understanding.Of(sense, said)[0].Topic);
+    }
 
     [Theory]
     [InlineData("i failed my driving test :( what are you up to?", "sorry first", "doing now")]
@@ -117,7 +140,7 @@ public class TalkTests
     [InlineData("i got the job but they took it back", null, null)]
     public void Of_two_things_neither_is_passed_over(string said, string first, string then)
     {
-        var two = TwoThings.In(sense, said, Mind.Understand(sense, said));
+        var two = TwoThings.In(sense, said, Understanding.Of(sense, said));
         Assert.Equal((first, then), (two?.Reaction ?? two?.First.Meant[0].Topic, two?.Then.Meant[0].Topic));
         if (two != null) Assert.Equal(2, Friend().Answer(two, []).Texts.Length);
     }

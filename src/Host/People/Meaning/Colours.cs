@@ -20,12 +20,12 @@ sealed class Colours(IEnumerable<(Topic Topic, float[] Meaning)> examples)
 
     const float SurelyGood = 0.5f, LeadOfGood = 0.35f, MostBad = 0.3f, HalfBad = 0.4f, MostlyBad = 0.65f;
 
-    readonly List<(string Name, News Kind, List<float[]> Examples)> all =
-        [.. examples.GroupBy(one => one.Topic.Name).Select(colour => (colour.Key, Feelings.KindOf(colour.First().Topic.Mood), colour.Select(one => one.Meaning).ToList()))];
+    readonly List<(string Name, News Kind, List<sbyte[]> Examples)> all =
+        [.. examples.GroupBy(one => one.Topic.Name).Select(colour => (colour.Key, Feelings.KindOf(colour.First().Topic.Mood), colour.Select(one => Meaning.Examples.Small(one.Meaning)).ToList()))];
 
     public string Of(float[] meaning, (float Good, float Bad, News Kind) feeling)
     {
-        var near = Nearness(meaning);
+        var near = Nearness(Meaning.Examples.Small(meaning));
         var (trouble, good, best) = (near.Find(colour => IsTrouble(colour.Kind)), near.Find(colour => colour.Kind == News.Good), near[0]);
         var isBad = feeling.Kind is News.Sad or News.Annoying || feeling.Bad > HalfBad && feeling.Bad > 2 * feeling.Good;
         if (best.Near > (isBad ? Same : Surely) && best.Near > trouble.Near + LeadSurely) return best.Name;
@@ -37,8 +37,8 @@ sealed class Colours(IEnumerable<(Topic Topic, float[] Meaning)> examples)
     }
 
     /// <summary>The nearest first.</summary>
-    List<(float Near, string Name, News Kind)> Nearness(float[] meaning) =>
-        [.. all.Select(colour => (Near: Middle([.. colour.Examples.Select(example => SentenceModel.Dot(meaning, example)).OrderDescending().Take(Nearest)]), colour.Name, colour.Kind)).OrderDescending()];
+    List<(float Near, string Name, News Kind)> Nearness(sbyte[] meaning) =>
+        [.. all.Select(colour => (Near: Middle([.. colour.Examples.Select(example => Meaning.Examples.Dot(meaning, example)).OrderDescending().Take(Nearest)]), colour.Name, colour.Kind)).OrderDescending()];
 
     static float Middle(float[] near) => (near[0] + near.Average()) / 2;
 

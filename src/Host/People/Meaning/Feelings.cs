@@ -23,11 +23,11 @@ sealed partial class Feelings
 
     readonly float[][] directions = [.. moods.Select(_ => new float[SentenceModel.Size])];
     readonly float[] middles = new float[moods.Length];
-    readonly (int Kind, float[] Meaning)[] known;
+    readonly (int Kind, sbyte[] Meaning)[] known;
 
     public Feelings(IEnumerable<(string Mood, float[] Meaning)> examples)
     {
-        known = [.. examples.Select(one => (Kind: Array.FindIndex(moods, mood => mood.Contains(one.Mood)), one.Meaning)).Where(one => one.Kind >= 0)];
+        var known = examples.Select(one => (Kind: Array.FindIndex(moods, mood => mood.Contains(one.Mood)), one.Meaning)).Where(one => one.Kind >= 0).ToArray();
         // What is told seldom counts more.
         var weights = moods.Select((_, kind) => MathF.Sqrt((float)known.Length / moods.Length / Math.Max(1, known.Count(one => one.Kind == kind)))).ToArray();
         var random = new Random(1);
@@ -44,6 +44,7 @@ sealed partial class Feelings
                 for (var i = 0; i < chances.Length; i++) Turn(i, meaning, (chances[i] / sum - (i == kind ? 1 : 0)) * step * weights[kind], step * Forget);
             }
         }
+        this.known = [.. known.Select(one => (one.Kind, Examples.Small(one.Meaning)))];
     }
 
     void Turn(int kind, float[] meaning, float off, float forget)
@@ -66,9 +67,10 @@ sealed partial class Feelings
         var most = scores.Max();
         float[] chances = [.. scores.Select(score => MathF.Exp(score - most))], near = new float[moods.Length];
         Span<(float Near, int Kind)> nearest = stackalloc (float, int)[Nearest];
+        var small = Examples.Small(meaning);
         foreach (var (kind, example) in known)
         {
-            var one = (Near: SentenceModel.Dot(meaning, example), kind);
+            var one = (Near: Examples.Dot(small, example), kind);
             if (one.Near <= nearest[^1].Near) continue;
             var at = Nearest - 1;
             for (; at > 0 && nearest[at - 1].Near < one.Near; at--) nearest[at] = nearest[at - 1];
@@ -83,7 +85,15 @@ sealed partial class Feelings
     /// <returns>How likely it is good or bad news, and what it is like; who isn't sure takes it for neither.</returns>
     public (float Good, float Bad, News Kind) Of(float[] meaning, string text)
     {
-        var chances = Chances(meaning);
+        var chances = Weighed(Chances(meaning), text);
+        var all = chances.Sum();
+        var (good, sad, annoying, funny) = (chances[0] / all, chances[1] / all, chances[2] / all, chances[3] / all);
+        return (good, sad + annoying, sad + annoying > SurelyBad ? sad > annoying ? News.Sad : News.Annoying : good > SurelyGood ? News.Good : funny > SurelyFunny ? News.Funny : sad + annoying > PerhapsBad ? News.PerhapsBad : News.Neither);
+    }
+
+    /// <summary>A "phew" or a tear in the text says more than the rest.</summary>
+    public static float[] Weighed(float[] chances, string text)
+    {
         if (Bright().IsMatch(text)) chances[(int)News.Good] *= Marked;
         if (Dark().IsMatch(text))
         {
@@ -92,9 +102,7 @@ sealed partial class Feelings
         }
         if (Gloomy().IsMatch(text)) chances[(int)News.Good] /= Gloom;
         if (Laughing().IsMatch(text)) chances[(int)News.Funny] *= Marked;
-        var all = chances.Sum();
-        var (good, sad, annoying, funny) = (chances[0] / all, chances[1] / all, chances[2] / all, chances[3] / all);
-        return (good, sad + annoying, sad + annoying > SurelyBad ? sad > annoying ? News.Sad : News.Annoying : good > SurelyGood ? News.Good : funny > SurelyFunny ? News.Funny : sad + annoying > PerhapsBad ? News.PerhapsBad : News.Neither);
+        return chances;
     }
 
     /// <summary>What kind of news has answers in this mood.</summary>

@@ -10,7 +10,8 @@ namespace Host.People.Meaning;
 /// <summary>A topic that a message may belong to.</summary>
 /// <param name="IsRough">For what fits nowhere.</param>
 /// <param name="Feeling">From -1, surely bad news, to 1, surely good news.</param>
-sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0)
+/// <param name="IsAdded">To something they have told before.</param>
+sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0, bool IsAdded = false)
 {
     public const float Surely = 0.6f;
 }
@@ -21,7 +22,7 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f, Told = 0.03f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
@@ -34,15 +35,16 @@ sealed partial class Sense
     /// <summary>What was said before a turn no longer holds.</summary>
     const float BeforeTurn = 0.2f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.2f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
     readonly SentenceModel model;
     readonly Feelings feelings;
-    readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, List<(Manner Manner, bool Turns, float[] Meaning)> Examples)> topics;
+    readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, bool IsAdded, List<(Manner Manner, bool Turns, sbyte[] Meaning)> Examples)> topics;
     readonly HashSet<string> troubles;
     readonly Colours colours;
+    readonly Reactions reactions;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
 
@@ -50,15 +52,16 @@ sealed partial class Sense
     {
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
-        var examples = Talk.Answers.Concat(Talk.ChineseAnswers).SelectMany(topic => topic.Examples.Select(text => (Text: Talk.Glossary.English(text), Turns: End(text) != null)).DistinctBy(one => one.Text)
+        var examples = Talk.Answers.Concat(Talk.ChineseAnswers).Concat(Talk.Added).SelectMany(topic => topic.Examples.Select(text => (Text: Talk.Glossary.English(text), Turns: End(text) != null)).DistinctBy(one => one.Text)
                 .Select(one => (Topic: topic, Manner: Manner.Of(one.Text), one.Turns, Meaning: known.GetValueOrDefault(one.Text) ?? model.Read(one.Text))))
             .Where(example => example.Meaning != null).ToList();
+        reactions = new Reactions(Path.Combine(folder, "reactions.bin"));
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
         colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
         troubles = [.. examples.Where(example => Feelings.IsGood(example.Topic.Mood) == false).Select(example => example.Topic.Name)];
-        HashSet<string> english = [.. Talk.Answers.Select(topic => topic.Name)], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
+        HashSet<string> added = [.. Talk.Added.Select(topic => topic.Name)], english = [.. Talk.Answers.Select(topic => topic.Name), .. added], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
         topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, Feelings.IsGood(topic.First().Topic.Mood),
-            english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), topic.Select(example => (example.Manner, example.Turns, example.Meaning)).ToList()))];
+            english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), added.Contains(topic.Key), topic.Select(example => (example.Manner, example.Turns, Examples.Small(example.Meaning))).ToList()))];
     }
 
     /// <summary>Null where the content lacks the language model: then friends go by words alone. To make it takes a moment.</summary>
@@ -69,7 +72,8 @@ sealed partial class Sense
     }
 
     /// <summary>The topics that a message may belong to, the nearest first; at the end what takes the rest, except for questions.</summary>
-    public List<Meant> Topics(string text)
+    /// <param name="before">What they said just before; null when they only begin.</param>
+    public List<Meant> Topics(string text, string before = null)
     {
         var written = text;
         text = Gap().Replace(Tag().Replace(text, ""), "，");
@@ -88,15 +92,15 @@ sealed partial class Sense
             {
                 var english = Talk.Glossary.English(part, out var lost);
                 if (Meaning(english) is not { } meaning) continue;
-                var manner = Manner.Of(english);
+                var (manner, small) = (Manner.Of(english), Examples.Small(meaning));
                 // Of half a sentence nobody knows the meaning.
                 var doubt = MathF.Max(0, lost - MostLost);
                 var feeling = manner.Asks || doubt > 0 ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
-                foreach (var (name, isGood, inEnglish, inChinese, isAsked, examples) in topics)
+                foreach (var (name, isGood, inEnglish, inChinese, isAsked, isAdded, examples) in topics)
                 {
                     // Where nobody has an answer there is no use in understanding.
-                    if (!(isChinese ? inChinese : inEnglish)) continue;
-                    var near = examples.Select(example => SentenceModel.Dot(meaning, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
+                    if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
+                    var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
                     found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0) - doubt - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
@@ -123,12 +127,24 @@ sealed partial class Sense
                 : isOfTheFriend ? [news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"]
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) ? ["plan"]
                 : [colours.Of(colour, news) is var like && isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese ? Colours.Unclear : like, Colours.Unclear];
+            var reaction = isChinese || asks || form != null || rough[0] is "plan" || isOfTheFriend ? null : Reactions.Of(Chances(text, before, written));
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
-            var least = asks ? Easier : 0;
+            var least = asks ? Easier : isChinese ? 0 : -Told;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
-            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad))];
+            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction == null ? (IEnumerable<Meant>)[] : [new(reaction, 0, true, news.Good - news.Bad, true)]];
         }
+    }
+
+    /// <summary>What somebody adds takes its colour from what it is added to.</summary>
+    float[] Chances(string text, string before, string written)
+    {
+        var shades = new float[SentenceModel.Shades];
+        if (model.Read(Talk.Glossary.English(text), shades) == null) return [0, 0, 0, 0, 1];
+        var chances = reactions.Chances(shades);
+        if (before != null && model.Read(Talk.Glossary.English($"{before}. {text}"), shades) != null)
+            chances = [.. chances.Zip(reactions.Chances(shades), (own, joint) => Own * own + (1 - Own) * joint)];
+        return Feelings.Weighed(chances, written);
     }
 
     /// <summary>Whether one would be glad of it or sorry; null for neither, and for what isn't sure.</summary>

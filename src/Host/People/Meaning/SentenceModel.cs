@@ -17,7 +17,12 @@ namespace Host.People.Meaning;
 public sealed unsafe class SentenceModel : IDisposable
 {
     public const int Size = 384, Inner = 1536, Layers = 6, Heads = 12, Positions = 64;
-    const int HeadSize = Size / Heads;
+    const int HeadSize = Size / Heads, Plain = 1;
+
+    /// <summary>What one sentence has been on its way through the layers, the first left out.</summary>
+    public const int Shades = (Layers - Plain) * Size;
+    static readonly float shade = 1.4f / MathF.Sqrt(Layers - Plain);
+
     const float Tiny = 1e-12f;
 
     readonly MemoryMappedFile file;
@@ -93,7 +98,8 @@ public sealed unsafe class SentenceModel : IDisposable
     }
 
     /// <summary>Of length one, or null for a text without words.</summary>
-    public float[] Read(string text)
+    /// <param name="shades">Gets what tells moods apart better than the meaning alone.</param>
+    public float[] Read(string text, float[] shades = null)
     {
         var pieces = words.Of(text, Positions);
         if (pieces.Count <= 2) return null;
@@ -102,8 +108,9 @@ public sealed unsafe class SentenceModel : IDisposable
         for (var i = 0; i < count; i++) Place(pieces[i], i, state.AsSpan(i * Size, Size));
         Norm(state, firstScale, firstShift);
         float[] query = new float[count * Size], key = new float[count * Size], value = new float[count * Size], seen = new float[count * Size], wide = new float[count * Inner];
-        foreach (var layer in layers)
+        for (var at = 0; at < Layers; at++)
         {
+            var layer = layers[at];
             Multiply(state, layer.Query, query);
             Multiply(state, layer.Key, key);
             Multiply(state, layer.Value, value);
@@ -116,10 +123,18 @@ public sealed unsafe class SentenceModel : IDisposable
             Multiply(wide, layer.Narrow, query);
             AddTo(state, query);
             Norm(state, (float*)layer.Scale2, (float*)layer.Shift2);
+            if (shades == null || at < Plain) continue;
+            var here = Together(state);
+            for (var k = 0; k < Size; k++) shades[(at - Plain) * Size + k] = here[k] * shade;
         }
+        return Together(state);
+    }
+
+    static float[] Together(float[] state)
+    {
         var meaning = new float[Size];
-        for (var i = 0; i < count; i++)
-            for (var k = 0; k < Size; k++) meaning[k] += state[i * Size + k];
+        for (var i = 0; i < state.Length; i += Size)
+            for (var k = 0; k < Size; k++) meaning[k] += state[i + k];
         var length = MathF.Sqrt(Dot(meaning, meaning));
         for (var k = 0; k < Size; k++) meaning[k] /= length;
         return meaning;
