@@ -44,6 +44,7 @@ public sealed partial class PhoneApp
     public void Start(Action<string> toGuest, IPhoneSound sound = null, string record = null)
     {
         using var here = Screen.Display.Here();
+        global::Host.Shell.Pictures.Near = FileServer.ReadNear;
         Core = inside?.GetAwaiter().GetResult() ?? new HostCore(Options);
         Core.Connect(Screen, toGuest, sound, record);
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);

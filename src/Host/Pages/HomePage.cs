@@ -18,6 +18,9 @@ public sealed class HomePage : Page
     /// <summary>How long the page that closes is still seen.</summary>
     const float SlideSeconds = 0.45f;
 
+    /// <summary>How long the pictures of others and of one's room wait for the avatar at most.</summary>
+    const float Patience = 2;
+
     /// <summary>How often the page looks at the clock while it is open.</summary>
     const float Look = 20;
 
@@ -41,6 +44,7 @@ public sealed class HomePage : Page
     View[] lower;
     TabBar tabs;
     HomeStage stage;
+    string asked;
 
     public override bool Opaque => stage is not { IsLiving: true };
 
@@ -56,7 +60,7 @@ public sealed class HomePage : Page
         {
             Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre, Tapped = TellCoins,
         }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
-        stage = new HomeStage(this, scenery, figure, still) { WideChanged = Widen };
+        stage = new HomeStage(this, scenery, figure, still) { WideChanged = Widen, Lives = LookAround };
         touch.Tapped = stage.Ask;
         bubble = new View
         {
@@ -146,6 +150,7 @@ public sealed class HomePage : Page
         stage?.Return();
         Screen.Announced -= Announced;
         Screen.Announced += Announced;
+        asked = null;
         Greet(Screen.Me);
         // Games pay their winners.
         Screen.CountCoins();
@@ -161,7 +166,11 @@ public sealed class HomePage : Page
         Screen.Display.Motion.After(this, "day", Look, () =>
         {
             if (Screen.Top != this) return;
-            if (scenery.Hour != Screen.Options.Clock.GetLocalNow().Hour) Greet(Screen.Me);
+            if (scenery.Hour != Screen.Options.Clock.GetLocalNow().Hour)
+            {
+                asked = null;
+                Greet(Screen.Me);
+            }
             // Nobody says that a guest has gone.
             else ShowLatest();
             FollowDay();
@@ -250,9 +259,18 @@ public sealed class HomePage : Page
         touch.Visible = figure.Visible;
         figure.Relayout();
         Open();
+        if (me.Id == "" || me.Id == asked) return;
+        asked = me.Id;
         CountNews();
         CountPosts();
         ShowLatest();
+        Screen.Display.Motion.After(this, "around", Screen.AwaitsScene ? Patience : 0, LookAround);
+    }
+
+    void LookAround()
+    {
+        Screen.Display.Motion.Stop(this, "around");
+        if (View.Display == null || Screen.MyId == "") return;
         CountNearby();
         ShowRoom();
     }

@@ -38,6 +38,9 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
 
     public Action<bool> WideChanged;
 
+    /// <summary>The avatar stands there.</summary>
+    public Action Lives;
+
     /// <summary>Its scene begins as soon as it is known whose.</summary>
     public void Open()
     {
@@ -87,6 +90,7 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         Follow();
         Screen.Reveal(page);
         Screen.SettleAfterCurtain();
+        Lives?.Invoke();
         Motion.Ease(still, "fade", still.Opacity, o => still.Opacity = figure.Opacity = o, 0, 0.3f, () => still.Visible = false);
     }
 

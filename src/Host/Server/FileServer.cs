@@ -7,6 +7,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
+using System.Web;
 using Host.Bridge;
 
 namespace Host.Server;
@@ -24,6 +25,7 @@ public sealed class FileServer : IDisposable
     readonly string uploads, content;
     readonly HostLog log;
     readonly ConcurrentDictionary<string, Lazy<byte[]>> promised = new();
+    static readonly ConcurrentDictionary<string, FileServer> open = new();
 
     public string Address { get; }
 
@@ -48,6 +50,7 @@ public sealed class FileServer : IDisposable
             break;
         }
         if (listener == null) throw new IOException($"No free port between {FirstPort} and {LastPort}.");
+        open[Address] = this;
         log.Write($"Pictures and sounds at {Address}");
         _ = Task.Run(Listen);
     }
@@ -118,7 +121,21 @@ public sealed class FileServer : IDisposable
         return file.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
     }
 
-    public void Dispose() => listener.Close();
+    public void Dispose()
+    {
+        if (open.TryRemove(new(Address, this))) listener.Close();
+    }
+
+    /// <summary>The same bytes as over HTTP, for whoever is in this program; null for what no server here has.</summary>
+    public static async Task<byte[]> ReadNear(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && open.TryGetValue(uri.GetLeftPart(UriPartial.Authority) + "/", out var server) ? await server.Read(uri) : null;
+
+    async Task<byte[]> Read(Uri address)
+    {
+        var path = Uri.UnescapeDataString(address.AbsolutePath);
+        if (Find(path) is not { } file) return Made(path);
+        return await PictureSizes.Fit(file, HttpUtility.ParseQueryString(address.Query)["type"]) ?? await File.ReadAllBytesAsync(file);
+    }
 
     async Task Listen()
     {
@@ -135,18 +152,15 @@ public sealed class FileServer : IDisposable
     {
         try
         {
-            var path = context.Request.HttpMethod is "GET" or "HEAD" ? Uri.UnescapeDataString(context.Request.Url!.AbsolutePath) : "";
-            var file = Find(path);
-            var made = file == null ? Made(path) : null;
-            if (file == null && made == null)
+            var bytes = context.Request.HttpMethod is "GET" or "HEAD" ? await Read(context.Request.Url) : null;
+            if (bytes == null)
             {
                 log.Once($"No file {context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}");
                 context.Response.StatusCode = 404;
             }
             else
             {
-                var bytes = made ?? await PictureSizes.Fit(file, context.Request.QueryString["type"]) ?? await File.ReadAllBytesAsync(file);
-                context.Response.ContentType = ContentType(bytes, path);
+                context.Response.ContentType = ContentType(bytes, context.Request.Url!.AbsolutePath);
                 context.Response.ContentLength64 = bytes.Length;
                 context.Response.Headers["Cache-Control"] = "max-age=86400";
                 if (context.Request.HttpMethod == "GET") await context.Response.OutputStream.WriteAsync(bytes);

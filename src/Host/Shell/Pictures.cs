@@ -26,6 +26,9 @@ public static class Pictures
     static readonly List<(string Source, (SKImage[] Frames, float[] Seconds) Film)> films = [];
     static long bytes, fittedBytes;
 
+    /// <summary>What the phone's own server has needs no way over the network; null for all else.</summary>
+    public static Func<string, Task<byte[]>> Near = static _ => Task.FromResult<byte[]>(null);
+
     /// <summary>Calls back on the main thread; with null when the picture can't be had.</summary>
     public static void Get(string source, Display display, Action<SKImage> then)
     {
@@ -74,7 +77,7 @@ public static class Pictures
     static async Task<byte[]> Read(string source)
     {
         if (IsOnTheWeb(source))
-            return await web.GetByteArrayAsync(source);
+            return await Near(source) ?? await web.GetByteArrayAsync(source);
         var file = new FileInfo(source.StartsWith("file://") ? new Uri(source).LocalPath : source);
         // Devices have no length, and no end.
         if (!file.Exists || file.Length is 0 or > MostToRead) throw new IOException("no such picture");

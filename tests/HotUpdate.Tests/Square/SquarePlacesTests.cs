@@ -94,7 +94,7 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         void Look(string place, bool isBare)
         {
             var (ground, places) = (Square.Root.Transform.Find("MapSquareEnv"), Square.Root.Transform.Find("MapSquareEnv/Places"));
-            Assert.Equal(7, places.ChildCount);
+            Until(() => places.ChildCount == 1);
             Assert.Equal([place], Enumerable.Range(0, places.ChildCount).Select(places.GetChild).Where(one => one.SceneObject.ActiveSelf).Select(one => one.SceneObject.Name));
             Assert.All(ground.Find("Floor").SceneObject.GetAllInChildren<MeshRenderer>(true), floor => Assert.Equal(isBare, floor.GetProperties()?.GetTexture("_Ground") != null));
             Assert.All(ground.Find("Meadow").SceneObject.GetAllInChildren<MeshRenderer>(true).Where(one => one.Name != "Lanterns"), plants => Assert.Equal(!isBare, plants.Enabled));

@@ -6,6 +6,7 @@ public class SquareGroundCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 
     SetOnBoardingFloor _boardingFloor;
     int period;
+    string shown;
 
     public override void Init() => _boardingFloor = SquareMdu.Root.GetInChildren<SetOnBoardingFloor>(true);
 
@@ -15,18 +16,40 @@ public class SquareGroundCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         SwitchFloor(SquareTimePeriodHelper.GetCurrentTimePeriod());
     }
 
-    /// <summary>Where the user has come to. Behind the people stands what one knows it by.</summary>
+    /// <summary>Where the user has come to. Behind the people stands what one knows it by, as soon as it is loaded.</summary>
     public bool ShowPlace(string place)
     {
-        bool isKnown = false;
         if (SquareMdu.Root.Transform.Find("MapSquareEnv/Places") is not { } places)
             return false;
+        string path = $"{SquareConstant.PlacesFolder}{place}.prefab";
+        bool isKnown = !string.IsNullOrEmpty(place) && ResourcesMgr.HasAsset(path);
+        if (place == shown)
+            return isKnown;
+        shown = place;
         // Whatever leaves gives the ground back first.
-        for (int i = 0; i < places.ChildCount; i++)
-            if (places.GetChild(i).SceneObject is var other && other.Name != place)
-                other.SetActive(false);
-        if (!string.IsNullOrEmpty(place) && places.Find(place) is { } here)
-            here.SceneObject.SetActive(isKnown = true);
+        for (int i = places.ChildCount - 1; i >= 0; i--)
+        {
+            var other = places.GetChild(i).SceneObject;
+            other.SetActive(false);
+            EngineObject.Destroy(other);
+        }
+        if (isKnown)
+            ResourcesMgr.Instantiate(path, here =>
+            {
+                if (here == null)
+                {
+                    shown = null;
+                    return;
+                }
+                if (shown != place || places.Alive() == null)
+                {
+                    EngineObject.Destroy(here);
+                    return;
+                }
+                here.Name = place;
+                here.Transform.SetParent(places, false);
+                here.SetActive(true);
+            });
         return isKnown;
     }
 

@@ -13,7 +13,8 @@ public class SquareMeadow : Behaviour
 
     public SceneObject piece;
 
-    void Awake()
+    // On the home page it never shows.
+    void Start()
     {
         for (int x = -across; x <= across; x++)
             for (int z = -along; z <= behind; z++)

@@ -6,6 +6,9 @@ public static class SquareConstant
 {
     public const string PrefabPath = "Assets/GameRes/Prefab/Scene/Square/sc_mapsquare_start.prefab";
 
+    /// <summary>What the parts of town look like.</summary>
+    public const string PlacesFolder = "Assets/GameRes/Prefab/Scene/Square/Places/";
+
     // What the ids of squares begin with.
     public const string MainSquareModuleFlag = "MainSquareModule";
     public const string ShowOffSquareModuleFlag = "ShowOffSquareModule";
