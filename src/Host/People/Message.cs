@@ -9,7 +9,7 @@ namespace Host.People;
 /// <summary>What someone wrote, as a friend reads it: its words, and signs for what isn't said in words.</summary>
 sealed partial class Message
 {
-    const int Long = 140, Loud = 8;
+    const int Long = 140, Loud = 8, LettersInWord = 4;
 
     public readonly string Text;
     public readonly List<string> Spoken;
@@ -31,8 +31,8 @@ sealed partial class Message
         Text = text;
         var spelled = Talk.Glossary.Spelled(text);
         Spoken = [.. Words(spelled)];
-        Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count())?.Key ?? "";
-        text = Undecided().Replace(Astonished().Replace(text, "!"), "");
+        Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count() * (group.Key == "zh" ? LettersInWord : 1))?.Key ?? "";
+        text = Reported().Replace(Undecided().Replace(Astonished().Replace(text, "!"), ""), "。");
         if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(Astonished().Replace(spelled, "!"))) Signs.Add("[question]");
         if (text.Length > Long) Signs.Add("[long]");
         if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
@@ -97,12 +97,16 @@ sealed partial class Message
     [GeneratedRegex(@"^\s*(?:(?:wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly|yo|bro|bruh|dude|girl|man|ngl|tbh|lmao|k)[,.! ]+)*(?!what an? )(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have(?! to\b)|has|got any|any(?: (?:idea|advice|tips|plans|news|chance)|one|body)|(?:yo)?u (?:free|coming|there|awake|up|busy|ok))\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
 
-    [GeneratedRegex("(?:什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|[干幹乾][嘛啥]|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|[没沒][?？]?$")]
+    [GeneratedRegex(@"(?<![没沒不].?|少了?[点點]|像.{0,3})(?:啥|什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|[干幹乾][嘛啥]|多少|几点|幾點|多久|多远|多遠|在哪|哪[个個首家种種部本款天年位些边邊间間条條]|(?:觉得|覺得|你看|你说|你說)呢[?？]*$|咋[办辦样樣整]|(?<do>[会會能要行好去对對是想来來吃买買用该該值敢难難信])不\k<do>|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|(?:觉得|說|说|猜)是?.{1,6}(?:还是|還是)|[没沒][?？]?$")]
     private static partial Regex AsksInChinese();
 
     /// <summary>Who doesn't know whether to do something tells it.</summary>
-    [GeneratedRegex("不知道(?:要不要|该不该|該不該|能不能|是不是|会不会|會不會|有没有|有沒有)")]
+    [GeneratedRegex(@"^在[吗嗎][\s，,]+(?=\S)|不知道(?:要不要|该不该|該不該|能不能|是不是|会不会|會不會|有没有|有沒有)")]
     private static partial Regex Undecided();
+
+    /// <summary>"He asked what I eat" asks nothing, "do you know what I eat" does.</summary>
+    [GeneratedRegex("(?<!你们?|你們|听|聽|请|請|怎么|怎麼|直接|要不要|想|能|该|該)(?:问(?!你|您|一下|问)|問(?!你|您|一下|問)|说(?!说|实话|真的|不定|起来|了|过|好)|說(?!說|實話|真的|不定|起來|了|過|好)|看看|想知道|好奇|研究|告诉我|告訴我|(?:知道|猜到|想看|忘了)(?![^？?]*[吗嗎]))[^？?]*$|^.*不知道$")]
+    private static partial Regex Reported();
 
     /// <summary>"My bill was 200 euros??" asks nothing.</summary>
     [GeneratedRegex(@"(?<=^(?:my|i|we|he|she|they|the|our|his|her|someone|somebody)\b[^?]*)[?!]*\?[?!]+$", RegexOptions.IgnoreCase)]

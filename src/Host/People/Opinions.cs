@@ -35,7 +35,7 @@ static partial class Opinions
     /// <summary>Whichever way round somebody asks.</summary>
     static string Longer(string one, string other) => string.CompareOrdinal(one, other) > 0 ? one : other;
 
-    [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
+    [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(?![不没沒很有要会會想觉覺算怕被把那老得]|[^?？]*了[。！!]*$)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
     private static partial Regex Either();
 
     /// <summary>Somebody wants to be told which.</summary>
@@ -43,7 +43,7 @@ static partial class Opinions
     private static partial Regex Torn();
 
     /// <summary>Also without a mark at the end: "which one do you like better, blue or green".</summary>
-    [GeneratedRegex(@"^(?:(?:which|what|who|help|pick|choose|quick)\b.*[,:?]|should i (?:wear|take|buy|get|eat|order|have|choose|pick|cook|make|drink|watch)) *(?:the |an? )?((?:\p{L}+ )?\p{L}+) or (?:the |an? )?((?:\p{L}+ )?\p{L}+)[ ?]*$|(?:穿|选|選|吃|喝|买|買|[,，:： ])(?!结果|結果|最后|最後|但|可是|不过|不過|我|他|她)(?:那个|那個)?(\p{L}{1,3}?)(?:的|好看|好吃|好喝|好)?(?:还是|還是)(?:穿|选|選|吃|喝|买|買)?(\p{L}{1,3}?)(?:的|好看|好吃|好喝|好)?[呢啊]?[?？]*$")]
+    [GeneratedRegex(@"^(?:(?:which|what|who|help|pick|choose|quick)\b.*[,:?]|should i (?:wear|take|buy|get|eat|order|have|choose|pick|cook|make|drink|watch)) *(?:the |an? )?((?:\p{L}+ )?\p{L}+) or (?:the |an? )?((?:\p{L}+ )?\p{L}+)[ ?]*$|(?:穿|选|選|吃|喝|买|買|[,，:： ])(?!结果|結果|最后|最後|但|可是|不过|不過|我|他|她)(?:那个|那個)?(\p{L}{1,3}?)(?:的|好看|好吃|好喝|好)?(?:还是|還是)(?![不没沒很有要会會想觉覺算怕被把那老得]|[^?？]*了[。！!]*$)(?:穿|选|選|吃|喝|买|買)?(\p{L}{1,3}?)(?:的|好看|好吃|好喝|好)?[呢啊]?[?？]*$")]
     private static partial Regex Choice();
 
     [GeneratedRegex(@"^would you rather (?:be |have )?((?:\p{L}+ ){0,4}\p{L}+) or (?:be |have )?((?:\p{L}+ ){0,4}\p{L}+)[ ?]*$")]

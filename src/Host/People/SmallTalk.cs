@@ -14,8 +14,17 @@ sealed partial class SmallTalk
     /// <summary>Long Chinese characters to short ones.</summary>
     static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
 
+    /// <summary>The other way round, where it is clear which one is meant, mostly.</summary>
+    static readonly Dictionary<char, char> longer = shorter.Where(pair => !Both.Contains(pair.Value)).GroupBy(pair => pair.Value)
+        .Where(pairs => pairs.Count() == 1 || pairs.Any(pair => Usual.Contains(pair.Key))).ToDictionary(pairs => pairs.Key, pairs => pairs.Select(pair => pair.Key).OrderBy(c => !Usual.Contains(c)).First());
+
+    static readonly (string Elsewhere, string There)[] inTaiwan = [("屏幕", "螢幕"), ("外賣", "外送"), ("地鐵", "捷運"), ("公交", "公車"), ("快遞", "包裹"), ("信息", "訊息"), ("視頻", "影片"), ("打車", "叫車"), ("質量", "品質"), ("程序", "程式"), ("辣條", "餅乾"), ("朋友圈", "動態"), ("寢室", "宿舍")];
+
+    /// <summary>Both is long and short.</summary>
+    const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
+
     const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortInChinese = 2;
-    const float Felt = 0.6f;
+    const float Felt = 0.6f, Sad = 0.68f;
 
     /// <summary>They leave it open what comes next.</summary>
     static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
@@ -90,7 +99,7 @@ sealed partial class SmallTalk
         // Who goes on telling needs no new question each time.
         var isTelling = last != null && !message.IsQuestion && message.Spoken.Count > 0 && !IsAmongStrangers && (GoesOn().IsMatch(said) || !Begins().IsMatch(said) && !(message.Length > ShortWord && message.Spoken[0] is "i" or "im" or "ive"));
         // Long answers, and wishes and doubts, have little to do with what was asked.
-        var isNews = message.Length > (message.Language == "zh" ? ShortInChinese : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
+        var isNews = message.Length > (message.Language == "zh" ? ShortInChinese : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || GoesOnInChinese().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
         // In English there is something to say to each thing that somebody adds.
         if (talk == english && (message.Length > ShortNews || !asked)) isNews = true;
         foreach (var topic in talk.Topics)
@@ -117,6 +126,8 @@ sealed partial class SmallTalk
                 : clear.Count == 0 && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
+            "closely" => Patterned(false),
+            "loosely" => Patterned(true),
             // Who stays with it isn't asked again what they are telling.
             "meant" => (talk == english && !message.IsQuestion && last?.Name is { Length: > 0 } and var same && clear is [var nearest, ..] && nearest.Topic == same ? GoOn(last, message, mine) : null)
                 ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
@@ -138,6 +149,13 @@ sealed partial class SmallTalk
             var asks = last != null && !isOpen || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
+        Reply Patterned(bool isRough) => Patterns.In(Shortened(said), message.IsQuestion, last?.Mood != "laugh" && meant.Exists(one => one.IsRough && one.Feeling < -Sad) ? "hug" : last?.Mood, isRough)
+            .Select(one => one.Topic.Lines switch
+            {
+                [{ Text: "{~}" }] => asked && last?.Next.Count > 0 && !IsOff(last.Mood) ? GoOn(last, message, mine) : null,
+                [{ Text: ['{', .. var name, '}'] }] => AboutTopic(talk, name, one.Echo, message, mine),
+                var lines => Pick(lines, one.Echo, message, mine),
+            }).FirstOrDefault(reply => reply != null);
 
         // A word that turns the mood of the talk needs more to go by than a few words.
         string Listening() => IsOff(last?.Mood) ? "listens" : Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
@@ -170,6 +188,8 @@ sealed partial class SmallTalk
 
     /// <summary>In the characters that the glossary knows.</summary>
     public static string Shortened(string text) => string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
+
+    static string Lengthened(string text) => text == null ? null : string.Concat(text.Select(c => longer.GetValueOrDefault(c, c)));
 
     /// <summary>Opens a chat with a line of a topic, or with news of their own, that nobody has opened one with lately; null without any.</summary>
     /// <param name="used">Gets the line.</param>
@@ -250,17 +270,19 @@ sealed partial class SmallTalk
         return parts.Any(mine.Contains) || line.Text.Contains('*') && mine.Any(said => line.IsEndOf(said, part => Spelled(part, line.Mood))) ? null : new Reply(parts, line.Mood);
     }
 
-    string Filled(string text, string echo) => text is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : text.Replace("*", echo);
+    string Filled(string text, string echo) => Put(text, me.Region == "TW" ? Lengthened(echo) : echo);
+
+    string Put(string text, string echo) => text is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : text.Replace("*", echo);
 
     /// <inheritdoc cref="Mind.Write"/>
     public string Write(string text) => Spelled(text, "happy");
 
-    string Spelled(string text, string mood) => hand.Write(me.Region == "TW" ? text : Shortened(text), mood);
+    string Spelled(string text, string mood) => hand.Write(me.Region == "TW" ? inTaiwan.Aggregate(text, (said, word) => said.Replace(word.Elsewhere, word.There)) : Shortened(text), mood);
 
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Prepend(ownInChinese).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Concat(Patterns.Topics).Prepend(ownInChinese).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
 
@@ -281,6 +303,10 @@ sealed partial class SmallTalk
     /// <summary>Answers nothing, only shows that somebody has read it.</summary>
     [GeneratedRegex(@"^(?:(?:hm+|ok|okay|k|kk|oh|ah|lol|right|cool|nice|alright|fair|damn|wow)[,. !]*)+$|^(?:嗯|哦|喔|好吧|行吧|好的|好)+[。！～~]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Nods();
+
+    /// <summary>Tells more, whatever was asked.</summary>
+    [GeneratedRegex("^(?:我|他|她|它|但|可是|然后|然後|后来|後來|结果|結果|不过|不過|而且|还|還|就是)")]
+    private static partial Regex GoesOnInChinese();
 
     /// <summary>An answer, whatever it denies.</summary>
     [GeneratedRegex(@"^(?:(?:lol|haha|oh|well|ok)[,. ]+)*(?:no|nah|nope|not really)\b|^(?:不是|没有|沒有|不用|没呢|沒呢|还没|還沒)", RegexOptions.IgnoreCase)]

@@ -50,7 +50,7 @@ sealed class Topic(string mood)
     /// <summary>Only for short questions about the friend's last words: whether those asked something. Null for all else.</summary>
     public bool? AfterQuestion;
 
-    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "meant", "go on" or "roughly".</summary>
+    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "go on", "loosely" or "roughly".</summary>
     public string Step;
 
     /// <summary>Where the last topic goes on: if its mood is one of these, or always.</summary>
@@ -72,7 +72,7 @@ sealed class Talk
     const int LongestBack = 3;
 
     static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back"];
-    static readonly string[] steps = ["added", "answer", "opinion", "meant", "go on", "roughly"];
+    static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "go on", "loosely", "roughly"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
@@ -103,7 +103,7 @@ sealed class Talk
             var line = raw.Trim();
             if (line == "" || line[0] == '#') continue;
             if (raw[0] == ' ') Add(Topics[^1], line);
-            else if (line[0] == '(')
+            else if (line is ['(', .., ')'])
             {
                 if (line == "(roughly)") isRough = true;
                 if (steps.FirstOrDefault(step => line[1..].StartsWith(step, StringComparison.Ordinal)) is { } known)

@@ -78,6 +78,11 @@ public class TalkTests
     [InlineData("heyy, how are you?", "a man on the bus ate a raw onion next to me", "^(?!I'm glad you wrote)")]
     [InlineData("怎么啦？", "还行", "平平淡淡|也好|还行|變好|变好")]
     [InlineData("", "火锅没放辣，结果还是好辣", "^(?!好辣！|结果！)")]
+    [InlineData("", "我把洗面奶当牙膏用了", "味道|漱|清洁|睁开")]
+    [InlineData("", "今天躲在厕所哭了", "抱|哭|纸巾")]
+    [InlineData("", "你平时怎么跟不熟的人聊天", "问|聊|夸|听")]
+    [InlineData("哈哈哈什么味道的？", "他一次吃了三十个", "三十个")]
+    [InlineData("", "先把驾照考过再说", "^(?!.*恭喜)")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
     {
         var reply = Answer(Friend(), said, asked == "" ? [] : [asked]);
@@ -91,7 +96,7 @@ public class TalkTests
     [InlineData("i lost my wallet but someone brought it back", "relief"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("i baked bread and it's hard as a rock", "bad meal made")]
     [InlineData("i ate a whole pizza by myself", "no regrets"), InlineData("i had the strangest waiter last night", "odd"), InlineData("我妈把我的手办扔了", "complaint"), InlineData("you'd love the café i found", "recommends")]
     [InlineData("so what do people actually do here?", "what to do here"), InlineData("我刚下载这个，能玩什么", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
-    [InlineData("how do i get my deleted pics backkk", "how to fix tech"), InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("is it weird that i talk to my plants", "is it normal"), InlineData("今天emo了", "sad")]
+    [InlineData("how do i get my deleted pics backkk", "how to fix tech"), InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("is it weird that i talk to my plants", "is it normal"), InlineData("今天emo了", "suddenly down")]
     [InlineData("everyone at work got a raise except me", "let down"), InlineData("同学都有男朋友，就我没有", "let down"), InlineData("guess what, i got a new kitten!!", "new pet"), InlineData("my bill was 200 euros??", "money trouble")]
     [InlineData("heyy what r u up to", "doing now"), InlineData("我的毕业照闭眼了", "unclear"), InlineData("刚搬完宿舍 累瘫了", "tired"), InlineData("算了 去吃火锅", "no regrets")]
     public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Understanding.Of(sense, said).Take(2).Select(one => one.Topic));

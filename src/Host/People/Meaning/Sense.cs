@@ -35,6 +35,9 @@ sealed partial class Sense
     /// <summary>What was said before a turn no longer holds.</summary>
     const float BeforeTurn = 0.2f;
 
+    /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
+    const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
+
     const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
@@ -45,11 +48,13 @@ sealed partial class Sense
     readonly HashSet<string> troubles;
     readonly Colours colours;
     readonly Reactions reactions;
+    readonly Likeness likeness;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
 
     Sense(string folder)
     {
+        Patterns.Prepare();
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
         var examples = Talk.Answers.Concat(Talk.ChineseAnswers).Concat(Talk.Added).SelectMany(topic => topic.Examples.Select(text => (Text: Talk.Glossary.English(text), Turns: End(text) != null)).DistinctBy(one => one.Text)
@@ -58,6 +63,7 @@ sealed partial class Sense
         reactions = new Reactions(Path.Combine(folder, "reactions.bin"));
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
         colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
+        likeness = new Likeness([.. Talk.ChineseAnswers.Where(topic => !topic.IsRough).SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]);
         troubles = [.. examples.Where(example => Feelings.IsGood(example.Topic.Mood) == false).Select(example => example.Topic.Name)];
         HashSet<string> added = [.. Talk.Added.Select(topic => topic.Name)], english = [.. Talk.Answers.Select(topic => topic.Name), .. added], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
         topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, Feelings.IsGood(topic.First().Topic.Mood),
@@ -114,6 +120,11 @@ sealed partial class Sense
                 isPlan |= Ahead().IsMatch(english);
                 if (colour.Length > 0 && MathF.Max(feeling.Good, feeling.Bad) <= MathF.Max(news.Good, news.Bad)) continue;
                 (news, colour) = (feeling, meaning);
+            }
+            if (isChinese)
+            {
+                var alike = likeness.Of(SmallTalk.Shortened(text));
+                foreach (var name in found.Keys) found[name] += alike.GetValueOrDefault(name) * LikenessCounts - LikenessMissing;
             }
             var best = found.OrderByDescending(one => one.Value).ToList();
             if (best.Count == 0) return [];
