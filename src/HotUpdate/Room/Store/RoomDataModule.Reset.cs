@@ -41,7 +41,7 @@ public partial class RoomDataModule
         if (info.GetSpaceInfos() is { } spaces)
         {
             spaces.Clear();
-            spaces.AddRange(isCouple ? CoupleSpaces() : RoomType == RoomType.Personale ? [DefaultSpace(0, true)] : []);
+            spaces.AddRange(isCouple ? CoupleSpaces() : RoomType == RoomType.Personale ? [DefaultSpace(0)] : []);
             if (isCouple)
                 delBagInfos.AddRange(PlaceAnew(kept, spaces));
         }
@@ -70,26 +70,25 @@ public partial class RoomDataModule
                 links.Remove(id);
     }
 
-    static RoomSpaceInfo DefaultSpace(int index, bool hasLeftWall)
+    static RoomSpaceInfo DefaultSpace(int index)
     {
         var space = new RoomSpaceInfo
         {
             Index = index, Position = new(index * CubeWidth, 0, 0), Floor = RoomConst.GetDefaultNewFloorFurnitureInfo(),
-            WallLeft = hasLeftWall ? RoomConst.GetDefaultWallLeftInfo() : null, WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(),
+            WallLeft = RoomConst.GetDefaultWallLeftInfo(), WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(),
         };
         space.RealFloorObjectId = space.Floor.object_id;
-        space.RealWallLeftObjectId = space.WallLeft?.object_id;
+        space.RealWallLeftObjectId = space.WallLeft.object_id;
         space.RealWallRightObjectId = space.WallRight.object_id;
         return space;
     }
 
     static List<RoomSpaceInfo> CoupleSpaces()
     {
-        List<RoomSpaceInfo> spaces = [DefaultSpace(0, false), DefaultSpace(1, true)];
+        List<RoomSpaceInfo> spaces = [DefaultSpace(0), DefaultSpace(1)];
         foreach (var space in spaces)
             foreach (var part in new RoomObjInfo[] { space.Floor, space.WallLeft, space.WallRight })
-                if (part != null)
-                    part.object_id += "_" + space.Index;
+                part.object_id += "_" + space.Index;
         return spaces;
     }
 
