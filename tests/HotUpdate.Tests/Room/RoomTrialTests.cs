@@ -151,6 +151,38 @@ public class RoomTrialTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void A_wall_of_photos_takes_no_other_ones_place_and_all_that_hung_there_goes()
+    {
+        const string Photos = "wall_photos", Frame = "frame_wood";
+        string tried = Resources.GetRandomObjectId(Frame);
+        Open([.. new[] { "owned", tried }.Select((id, i) => new FurnitureInfo
+        {
+            object_id = id, asset_id = Frame, owner_userid = Home, Position = new(2 + 7 * i, 7, 0), Direction = FaceDirection.FaceZ,
+        })]);
+        Cubes.SetRoomSpaceInfo();
+        UntilLoaded();
+        Cubes.RefreshAllWalls();
+        RoomTool.RemoveWallHang(0, Home, 0);
+        Assert.Empty(Info.AllFurnitureInfos);
+        for (int i = 0; i < 3; i++)
+            Resources.LoadManual_Add(Photos, "", Resources.GetRandomObjectId(Photos), false);
+        Assert.Equal(2, Info.AllFurnitureInfos.Select(f => f.extra).Distinct().Count());
+        Assert.Equal(2, Info.AllFurnitureInfos.Count);
+        Store.BroadcastSelectedIds();
+        Assert.Equal(2, Resources.GetCacheSkuObjectIds(Photos).Count);
+    }
+
+    [Fact]
+    public void An_emptied_room_for_two_has_all_its_walls()
+    {
+        Open();
+        Store.RoomType = App.RoomType.CoupleRoom;
+        Store.RoomRefresh(out _, Home);
+        Assert.Equal(2, Info.SpaceInfos.Count);
+        Assert.All(Info.SpaceInfos, cube => Assert.NotNull(cube.WallLeft));
+    }
+
+    [Fact]
     public void Windows_keep_their_place_when_a_cube_comes()
     {
         OpenTwoCubes();

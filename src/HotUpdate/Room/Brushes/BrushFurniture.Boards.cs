@@ -10,7 +10,6 @@ public partial class BrushFurniture
         var (root, shape) = (_affectedSet.RootInfo.Placement, _affectedSet.RootInfo.Conf);
         var inTheWay = _cRoomGrid.CollectConflict(shape.Size, root, shape.StackType);
         inTheWay.UnionWith(_cRoomGrid.CollectConflict(shape.Size with { x = 0 }, root, shape.StackType));
-        var deleted = new List<(string, string, bool)>();
         var removed = new List<GridItemSet>();
         bool isOthers = false, isStanding = false;
         foreach (string uid in inTheWay)
@@ -18,7 +17,6 @@ public partial class BrushFurniture
             string id = RoomEntityFactory.GetObjectIdByUID(uid);
             if (World.GetCFurnitureData(id, _spaceId) is not { FurnitureInfo: { } info } data)
                 continue;
-            deleted.Add((id, info.asset_id, false));
             isOthers |= data.FurnitureConf?.furnitureType == nameof(FURNITURETYPE.messageboard)
                 && info.owner_userid != DataManager.GetMyUid();
             if (_cRoomGrid.RemoveStrict(uid) is not { Root: not null } set)
@@ -30,14 +28,14 @@ public partial class BrushFurniture
         // Only what hangs there makes room.
         if (isStanding)
             UIManager.Instance.ShowMessageWithKey("kzone_personalspace_spacepage_toast_insufficientspaceforplacement");
-        if (isStanding || isOthers || deleted.Count == 0 || !_cRoomGrid.CheckSpace(_affectedSet).Succeed || !_cRoomGrid.IsVlideArena(root.Position, size))
+        if (isStanding || isOthers || removed.Count == 0 || !_cRoomGrid.CheckSpace(_affectedSet).Succeed || !_cRoomGrid.IsVlideArena(root.Position, size))
         {
             Undo(removed);
             return;
         }
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL,
             Text("kzone_personalspace_notesboard_popup_title_place"), Text("kzone_personalspace_notesboard_popup_content_place"),
-            () => Replace(removed, deleted), () => Undo(removed),
+            () => Replace(removed), () => Undo(removed),
             Text("kzone_personalspace_notesboard_popup_button_place"), Text("global_popupbutton_general_center_think"));
     }
 
@@ -50,7 +48,7 @@ public partial class BrushFurniture
         GoBack();
     }
 
-    void Replace(List<GridItemSet> removed, List<(string, string, bool)> deleted)
+    void Replace(List<GridItemSet> removed)
     {
         if (!_cRoomGrid.CheckSpace(_affectedSet).Succeed)
         {
@@ -58,14 +56,7 @@ public partial class BrushFurniture
             YLog.Error("messageboard place failed");
             return;
         }
-        var store = DataManager.Instance.RoomDataModule;
-        foreach (string uid in removed.SelectMany(set => set.ChildrenAndAffected().Append(set.Root)).ToList())
-        {
-            store.Remove(RoomEntityFactory.GetObjectIdByUID(uid));
-            World.DestroyEntity(uid);
-        }
-        Messenger.Broadcast(MsgType.RecoveryItemIdsChanged, deleted);
-        store.BroadcastSelectedIds();
+        RoomTool.TellDeleted([.. removed.SelectMany(set => set.All())]);
         Commit();
     }
 }

@@ -225,8 +225,13 @@ public partial class RoomResMgr
         var walls = OuterWalls();
         if (IsNothing(info) || walls.Count == 0)
             return;
-        var last = walls[^1];
         RemoveIllegalWall(walls);
+        if (walls.Count == 0)
+        {
+            TellNoSpace(spaceId, info);
+            CleanCacheObjectId(info.asset_id, info.object_id);
+            return;
+        }
         foreach (var wall in walls)
             if (IsEmpty(wall, spaceId))
             {
@@ -237,9 +242,8 @@ public partial class RoomResMgr
             "kzone_personalspace_photowall_popup_content_changephotowall", "kzone_personalspace_photowall_popup_buttom_changephotowall",
             "global_popupbutton_general_center_think", () =>
             {
-                var wall = walls.Count > 0 ? walls[0] : last;
-                RoomTool.RemoveWallHang(wall.Index, spaceId, wall.WallType);
-                RoomTool.UsePhotoWall(wall.Index, wall.WallType, spaceId, info, conf);
+                RoomTool.RemoveWallHang(walls[0].Index, spaceId, walls[0].WallType);
+                RoomTool.UsePhotoWall(walls[0].Index, walls[0].WallType, spaceId, info, conf);
             });
     }
 

@@ -50,16 +50,13 @@ public partial class RoomTool
     /// <summary>Their walls are needed. Where more photos hang on trial, fewer have to be paid then.</summary>
     public static void TakePhotosDown(IEnumerable<string> objectIds, string spaceId)
     {
-        List<(string, string, bool)> freed = [];
-        // What is on trial goes first, or it would be given an owned one.
-        foreach (string id in objectIds.OrderBy(id => Resources.IsNonPurchasedSkuObjectId(id) ? 0 : 1).ToArray())
+        List<RoomObjInfo> gone = [.. objectIds.Select(id => Store.RoomInfo?.FindFurnitureInfo(id)).Where(info => info != null)];
+        foreach (var photos in gone)
         {
-            string assetId = Store.RoomInfo?.FindFurnitureInfo(id)?.asset_id;
-            Store.Remove(id);
-            World?.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, id));
-            if (Resources.Release(assetId, id))
-                freed.Add((id, assetId, false));
+            Store.Remove(photos.object_id);
+            World?.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, photos.object_id));
         }
+        var freed = GiveBack(gone);
         if (freed.Count > 0)
             Messenger.Broadcast(MsgType.RecoveryItemIdsChanged, freed);
     }

@@ -84,17 +84,26 @@ public partial class RoomTool
                 store.Remove(lost.object_id);
                 gone.Add(lost);
             }
+        freed.AddRange(GiveBack(gone));
+        Tell(store, freed);
+        UIManager.Instance.CloseUI(UIType.RoomFurniturePanel);
+        World.GetCWindowMgr(spaceId)?.SelectLightWindow();
+        foreach (var thing in displaced)
+            PlaceAgain(store, spaceId, thing);
+    }
+
+    /// <summary>Returns what its owner has free again.</summary>
+    static List<(string, string, bool)> GiveBack(List<RoomObjInfo> gone)
+    {
+        List<(string, string, bool)> freed = [];
+        // What is on trial goes first, or it would be given an owned one.
         foreach (var one in gone.OrderBy(g => Resources.IsNonPurchasedSkuObjectId(g.object_id) ? 0 : 1).ToArray())
         {
             string id = one.object_id;
             if (Resources.Release(one.asset_id, id))
                 freed.Add((id, one.asset_id, false));
         }
-        Tell(store, freed);
-        UIManager.Instance.CloseUI(UIType.RoomFurniturePanel);
-        World.GetCWindowMgr(spaceId)?.SelectLightWindow();
-        foreach (var thing in displaced)
-            PlaceAgain(store, spaceId, thing);
+        return freed;
     }
 
     static void PlaceAgain(RoomDataModule store, string spaceId, FurnitureInfo thing)
@@ -152,18 +161,18 @@ public partial class RoomTool
         if (World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule is not { } store || store.GetSpaceInfoByIndex(spaceIndex) is not { } cube)
             return;
         const int Width = RoomCell.CGridPerCell;
-        List<(string, string, bool)> freed = [];
+        List<RoomObjInfo> gone = [];
         var hanging = World.GetCRoomGrid(spaceId)?.GetEntityOnWall(
             RoomGrid.GetBounds(cube.Position, new(Width, Width, Width)), wallType == 0 ? FaceDirection.FaceZ : FaceDirection.FaceX);
         foreach (string uid in hanging?.ToArray() ?? [])
         {
-            string id = RoomEntityFactory.GetObjectIdByUID(uid), assetId = World.GetCFurnitureData(id, spaceId)?.RoomObjInfo?.asset_id;
+            string id = RoomEntityFactory.GetObjectIdByUID(uid);
+            if (store.RoomInfo?.FindFurnitureInfo(id) is { } info)
+                gone.Add(info);
             store.Remove(id);
             RoomUtil.RemoveJustOne(uid, id, out _, out _);
             World.DestroyEntity(uid);
-            if (Resources.Release(assetId, id))
-                freed.Add((id, assetId, false));
         }
-        Messenger.Broadcast(MsgType.RecoveryItemIdsChanged, freed);
+        Messenger.Broadcast(MsgType.RecoveryItemIdsChanged, GiveBack(gone));
     }
 }
