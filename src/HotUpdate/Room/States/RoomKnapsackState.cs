@@ -57,8 +57,8 @@ public partial class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsack
             AnimType.HeldItem => new PLUseNoSpaceAssetOnAvatar(),
             AnimType.State => new PLUseStatus(),
             null or AnimType.None when kind == nameof(FURNITURETYPE.weatherstick) => new PLUseWeatherStick(),
+            null or AnimType.None when kind == nameof(FURNITURETYPE.lullen) => new PLUseLullen(),
             null when kind == nameof(FURNITURETYPE.flowerFertilizer) => new PLUseFlowerFertilizer(),
-            null when kind == nameof(FURNITURETYPE.lullen) => new PLUseLullen(),
             _ => null,
         };
         if (use == null)
