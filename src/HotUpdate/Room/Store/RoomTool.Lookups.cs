@@ -76,7 +76,8 @@ public partial class RoomTool
         if (string.IsNullOrEmpty(id) || World?.GetCFurnitureData(id, Here) is not { } data)
             return false;
         if (data.FurnitureConf is { } conf)
-            return conf.functionType != (int)FunctionType.Block && conf.canRotation && data.FurnitureInfo?.Direction == FaceDirection.FaceY;
+            return conf.functionType != (int)FunctionType.Block && conf.canRotation
+                && data.FurnitureInfo is { Direction: FaceDirection.FaceY } and not OrnamentInfo;
         YLog.Error("no configuration of " + id);
         return false;
     }
