@@ -173,6 +173,20 @@ public class RoomTrialTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void Visitors_stay_when_the_room_cannot_be_saved()
+    {
+        Open();
+        Info.UserIdsList = [Home];
+        Info.AllFurnitureInfos.Add(new() { object_id = "brought", asset_id = Chair });
+        Info.UserAvatarInfos = [new() { userid = Home }, new() { userid = "7", OwnFurnitureID = ["brought"], interacted_by = new() { ["gone"] = new(), ["brought"] = new() } }];
+        Store.ClearFriendRoomDynamicData();
+        Assert.Equal((1, 0), (Info.UserAvatarInfos.Count, Info.AllFurnitureInfos.Count));
+        Store.BringFriendsBack();
+        Assert.Equal(["brought"], Store.GetGuestInfoByUid("7").interacted_by.Keys);
+        Assert.Single(Info.AllFurnitureInfos);
+    }
+
+    [Fact]
     public void An_emptied_room_for_two_has_all_its_walls()
     {
         Open();

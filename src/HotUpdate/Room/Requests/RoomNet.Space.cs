@@ -173,8 +173,12 @@ public partial class RoomNet
                 sync?.SetRoomDataAndReloadRoom(result, false);
             }
             else if (isUnsaved = CanSaveAgain(sync))
+            {
                 // Nothing is known of the server's room: people come back into this one.
+                store.BringFriendsBack();
                 RoomResMgr.Instance.RefreshRoom(Store.SpaceId);
+                Messenger.Broadcast(MsgType.RefreshRoomFriendUI);
+            }
             if (call.IsValid)
                 TellHost("Space_Build", new { user_id = DataManager.GetMyUid() });
             else if (call.Error.code == Code.SaveDecoration_ObjectIdError && sync == CurrentSync)

@@ -46,24 +46,51 @@ public partial class RoomDataModule
 
     public bool IsMasterInHome() => true;
 
+    /// <summary>While the room is being saved: visitors, and what they brought.</summary>
+    readonly List<(UserAvatarInfo Guest, List<FurnitureInfo> Brought)> away = [];
+
     /// <summary>Visitors go, with what they brought.</summary>
     public void ClearFriendRoomDynamicData()
     {
+        away.Clear();
         if (GetRoomInfo<RoomInfoNew>() is not { UserAvatarInfos: { } avatars } info)
             return;
         foreach (var guest in avatars.Where(a => !info.IsRoomOwnerByUserId(a.userid)).ToList())
         {
+            List<FurnitureInfo> brought = [];
             foreach (string id in guest.OwnFurnitureID ?? [])
                 if (info.AllFurnitureInfos?.Find(f => f.object_id == id) is { } prop)
                 {
                     info.AllFurnitureInfos.Remove(prop);
+                    brought.Add(prop);
                     End(id);
                 }
             avatars.Remove(guest);
+            away.Add((guest, brought));
             End(guest.userid);
         }
 
         void End(string id) => RoomMgr.Instance.ECSRoomWorld?.EntityManager.DestroyEntity(RoomEntityFactory.GetEntityUid(SpaceId, id));
+    }
+
+    /// <summary>The room couldn't be saved: they are still there. Whose seat has gone stands.</summary>
+    public void BringFriendsBack()
+    {
+        foreach (var (guest, brought) in away)
+            if (GetRoomInfo<RoomInfoNew>() is { UserAvatarInfos: { } avatars } info && GetGuestInfoByUid(guest.userid) == null)
+            {
+                avatars.Add(guest);
+                (info.AllFurnitureInfos ??= []).AddRange(brought);
+                KeepOnly(guest.interacted_by, info);
+                KeepOnly(guest.hold_with, info);
+            }
+        away.Clear();
+
+        static void KeepOnly<T>(Dictionary<string, T> links, RoomInfoNew info)
+        {
+            foreach (string id in links?.Keys.Where(id => info.FindFurnitureInfo(id) == null).ToList() ?? [])
+                links.Remove(id);
+        }
     }
 
     public void UpdateUserPropFromDynamicInfo(string userId, FurnitureInfo furniture, FurnitureConf conf)
