@@ -34,6 +34,10 @@ public class RoomMusicTests : FurnishedRoomTest
         Assert.True(IsPlaying && Player.Loop);
         Ask(false);
         Assert.False(IsPlaying);
+        ContainerMusicMgr.Instance.SetMusicId("tram");
+        Ask(true);
+        Assert.False(IsPlaying);
+        ContainerMusicMgr.Instance.ClearMusicId();
         Ask(true);
         Assert.True(IsPlaying);
         // A look at another window.
@@ -68,6 +72,10 @@ public class RoomMusicTests : FurnishedRoomTest
         Tell("lighthouse", YouTubeIfamePlayerStatus.playing);
         Assert.True(player.IsPlaying("lighthouse"));
         // Another page lies over the room for a while.
+        Messenger.Broadcast(MsgType.SceneVisible, "PersonalSpaceScene", false);
+        Messenger.Broadcast(MsgType.SceneVisible, "PersonalSpaceScene", true);
+        // Whoever paused it hears nothing afterwards either.
+        Tell("lighthouse", YouTubeIfamePlayerStatus.pause);
         Messenger.Broadcast(MsgType.SceneVisible, "PersonalSpaceScene", false);
         Messenger.Broadcast(MsgType.SceneVisible, "PersonalSpaceScene", true);
         Ask(false);

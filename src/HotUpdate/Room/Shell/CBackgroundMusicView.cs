@@ -130,10 +130,11 @@ public class CBackgroundMusicView : RoomBaseComponent
 
     void OnPlayRoomBgMusic(bool plays)
     {
-        if (plays)
-            PlayMusic(0);
-        else
+        if (!plays)
             Pause();
+        // One doesn't hear it beneath a record.
+        else if (ContainerMusicMgr.Instance.MusicId == null)
+            PlayMusic(0);
     }
 
     public override void Destroy()

@@ -46,10 +46,10 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
             CloseVideo();
     }
 
-    /// <summary>While another page lies over the room it rests.</summary>
+    /// <summary>While another page lies over the room it rests. What somebody has paused doesn't begin by itself.</summary>
     void OnSceneVisible(bool isVisible)
     {
-        if (MusicId == null || isCovered != isVisible)
+        if (MusicId == null || isCovered != isVisible || !isVisible && !IsPlaying(MusicId))
             return;
         isCovered = !isVisible;
         if (isCovered)
