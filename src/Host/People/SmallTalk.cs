@@ -132,7 +132,7 @@ sealed partial class SmallTalk
             "meant" => (talk == english && !message.IsQuestion && last?.Name is { Length: > 0 } and var same && clear is [var nearest, ..] && nearest.Topic == same ? GoOn(last, message, mine) : null)
                 ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (last.Opens || !last.IsRough) && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
-            "roughly" when meant.Find(one => one is { IsRough: true, IsAdded: true }) is { } reaction => React(reaction.Topic),
+            "roughly" when talk == english && meant.Find(one => one is { IsRough: true, IsAdded: true }) is { } reaction => React(reaction.Topic),
             "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) && !(meant.Exists(one => one.Topic is "annoying") && IsOff(last.Mood)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
                 ?? (meant.Exists(one => one.IsRough && one.Topic is Colours.Unclear) && random.Next(4) > 0 && !mine.Take(2).Any(line => line.Contains("? ") || line.Contains("？")) ? AboutTopic(talk, "takes it up", Mirror.Of(Talk.Glossary.Spelled(said)), message, mine) : null)
                 ?? meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(Talk.Glossary.Spelled(said)), message, mine)).FirstOrDefault(reply => reply != null),
@@ -149,13 +149,16 @@ sealed partial class SmallTalk
             var asks = last != null && !isOpen || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
-        Reply Patterned(bool isRough) => Patterns.In(Shortened(said), message.IsQuestion, last?.Mood != "laugh" && meant.Exists(one => one.IsRough && one.Feeling < -Sad) ? "hug" : last?.Mood, isRough)
+        Reply Patterned(bool isRough) => Patterns.In(Shortened(said), message.IsQuestion, Tone(), isRough)
             .Select(one => one.Topic.Lines switch
             {
                 [{ Text: "{~}" }] => asked && last?.Next.Count > 0 && !IsOff(last.Mood) ? GoOn(last, message, mine) : null,
                 [{ Text: ['{', .. var name, '}'] }] => AboutTopic(talk, name, one.Echo, message, mine),
                 var lines => Pick(lines, one.Echo, message, mine),
             }).FirstOrDefault(reply => reply != null);
+
+        // Who laughs goes on laughing, unless it gets sad.
+        string Tone() => meant.Exists(one => one is { IsRough: true, IsAdded: true, Topic: "how funny" }) ? "laugh" : last?.Mood != "laugh" && meant.Exists(one => one.IsRough && one.Feeling < -Sad) ? "hug" : last?.Mood;
 
         // A word that turns the mood of the talk needs more to go by than a few words.
         string Listening() => IsOff(last?.Mood) ? "listens" : Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };

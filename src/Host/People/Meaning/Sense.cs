@@ -138,7 +138,7 @@ sealed partial class Sense
                 : isOfTheFriend ? [news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"]
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) ? ["plan"]
                 : [colours.Of(colour, news) is var like && isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese ? Colours.Unclear : like, Colours.Unclear];
-            var reaction = isChinese || asks || form != null || rough[0] is "plan" || isOfTheFriend ? null : Reactions.Of(Chances(text, before, written));
+            var reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? null : Reactions.Of(Chances(text, before, written));
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : isChinese ? 0 : -Told;
