@@ -408,7 +408,7 @@ sealed partial class Walk
             yield return true;
     }
 
-    /// <summary>From the marked line again. Afterwards the memory of the last ten rounds may be greater than that of the first ten by so many MB.</summary>
+    /// <summary>From the marked line again. After the last ten rounds there may be so many MB more than after the first ten.</summary>
     void Repeat(int times, int? grows)
     {
         const int compared = 10;
@@ -421,10 +421,13 @@ sealed partial class Walk
         }
         if (grows is not { } most || times < 2 * compared)
             return;
-        double first = rounds.Take(compared).Average(), last = rounds.TakeLast(compared).Average();
-        Console.WriteLine($"memory: {first:0} MB in the first {compared} rounds, {last:0} MB in the last");
+        double first = Around(compared), last = Around(times);
+        Console.WriteLine($"memory: {first:0} MB after the first {compared} rounds, {last:0} MB after the last");
         if (last - first > most)
             throw new WalkFailure($"memory has grown by {last - first:0} MB");
+
+        // A single reading falls before or after a collection by chance.
+        double Around(int round) => rounds.Take(round).TakeLast(3).Average();
     }
 
     /// <summary>In MB; without mapped files where the system tells them apart, as it can drop those at any time.</summary>

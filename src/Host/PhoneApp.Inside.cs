@@ -73,6 +73,7 @@ public sealed partial class PhoneApp
         };
         Screen.Server = Core.Ask;
         Screen.Services = Core.Serve;
+        Screen.LeavesHome = Core.GetReadyToPlay;
         Screen.Drafts = new(Core.Preferences);
         Screen.TabFilm = TabFilm;
         Screen.Sound = sound;

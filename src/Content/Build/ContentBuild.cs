@@ -145,15 +145,18 @@ public static class ContentBuild
     static string Look(string repository, string output)
     {
         string[] made = [Packed, .. Packages, .. steps.SelectMany(s => new[] { $"stage/{s.Name}.stamp", $"stage/{s.Name}.rows" })];
-        var inputs = steps.SelectMany(s => s.Inputs).Distinct();
-        var text = new StringBuilder();
-        foreach (var path in inputs.Select(i => Path.Combine(repository, i)).Concat(made.Select(m => Path.Combine(output, m))))
+        var paths = steps.SelectMany(s => s.Inputs).Distinct().Select(i => Path.Combine(repository, i)).Concat(made.Select(m => Path.Combine(output, m))).ToArray();
+        var texts = new string[paths.Length];
+        // The window waits for it.
+        Parallel.For(0, paths.Length, i =>
         {
-            var folder = new DirectoryInfo(path);
-            foreach (var file in folder.Exists ? folder.EnumerateFiles("*", SearchOption.AllDirectories) : [new(path)])
+            var folder = new DirectoryInfo(paths[i]);
+            var text = new StringBuilder();
+            foreach (var file in folder.Exists ? folder.EnumerateFiles("*", SearchOption.AllDirectories) : [new(paths[i])])
                 text.AppendLine($"{file.FullName} {(file.Exists ? file.Length : -1)} {file.LastWriteTimeUtc.Ticks}");
-        }
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+            texts[i] = text.ToString();
+        });
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(texts))));
     }
 
     /// <summary>What an older build of this program made of newer sources is made again the next time.</summary>

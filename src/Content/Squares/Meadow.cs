@@ -27,9 +27,9 @@ public sealed class Meadow : Step
     public override void Run(Stage stage)
     {
         Ground(stage, "ground", MeadowPlan.Paved, p => .5f * MeadowPlan.Noise(p, 7, 1) + .3f * MeadowPlan.Noise(p, 19, 2) + .2f * MeadowPlan.Blades(p, 72, 5));
-        Ground(stage, "planks", _ => 1, MeadowPlan.Planks);
-        Ground(stage, "sand", _ => 1, MeadowPlan.Ripples);
-        Ground(stage, "cobbles", MeadowPlan.Paved, p => MeadowPlan.Stones(p, 76) is var (near, next, own) ? Math.Clamp((next - near) * 4 - .1f, 0, 1) * (.5f + .3f * own) : 0);
+        Ground(stage, "Places/planks", _ => 1, MeadowPlan.Planks);
+        Ground(stage, "Places/sand", _ => 1, MeadowPlan.Ripples);
+        Ground(stage, "Places/cobbles", MeadowPlan.Paved, p => MeadowPlan.Stones(p, 76) is var (near, next, own) ? Math.Clamp((next - near) * 4 - .1f, 0, 1) * (.5f + .3f * own) : 0);
         Save(stage, "floor", Floor());
         const float piece = MeadowPlan.Size / Pieces;
         for (int x = 0; x < Pieces; x++)
@@ -43,11 +43,11 @@ public sealed class Meadow : Step
         Parallel.ForEach(Place.All, place =>
         {
             var mesh = place.Build();
-            Save(stage, "place_" + place.Key, mesh, place.Shade);
+            Save(stage, "Places/" + place.Key, mesh, place.Shade);
             if (place.Strewn is not { } strew)
                 return;
             strew(mesh = new());
-            Save(stage, "strewn_" + place.Key, mesh);
+            Save(stage, "Places/strewn_" + place.Key, mesh);
         });
         // Around somebody whose place nobody sees.
         stage.Add("250106024847101900004810", new() { Type = AssetCfg.EquipmentConfType.FloatingObj, Model = Folder + "Hidden.prefab" });
@@ -56,7 +56,7 @@ public sealed class Meadow : Step
     static void Save(Stage stage, string name, MeshMaker mesh, Field shade = null)
     {
         using var bytes = new MemoryStream();
-        mesh.Finish(name, null, null, shade).Write(bytes);
+        mesh.Finish(Path.GetFileName(name), null, null, shade).Write(bytes);
         stage.Write($"{Folder}{name}.mesh", bytes.ToArray());
     }
 

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Engine;
 
@@ -97,19 +98,29 @@ public static class Runtime
 
     static (MethodInfo, StartPhase)[] FindHooks(Assembly assembly)
     {
-        // A large assembly that has none needn't be looked through.
+        // Only classes that have one get loaded: a large assembly has thousands.
         var names = TypeNames.Names(assembly);
-        bool IsHook(TypeReferenceHandle type) => names.StringComparer.Equals(names.GetTypeReference(type).Name, nameof(StartHookAttribute));
-        if (assembly != typeof(Runtime).Assembly && !names.TypeReferences.Any(IsHook))
-            return [];
         return
         [
-            .. from type in assembly.GetTypes()
-               from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-               let hook = method.GetCustomAttribute<StartHookAttribute>()
-               where hook != null
-               select (method, hook.Phase),
+            .. from handle in names.CustomAttributes
+               let attribute = names.GetCustomAttribute(handle)
+               where attribute.Parent.Kind == HandleKind.MethodDefinition && IsHook(attribute.Constructor)
+               let method = (MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(attribute.Parent))
+               select (method, method.GetCustomAttribute<StartHookAttribute>().Phase),
         ];
+
+        bool IsHook(EntityHandle constructor)
+        {
+            var type = constructor.Kind == HandleKind.MemberReference
+                ? names.GetMemberReference((MemberReferenceHandle)constructor).Parent
+                : names.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType();
+            return type.Kind switch
+            {
+                HandleKind.TypeReference => names.StringComparer.Equals(names.GetTypeReference((TypeReferenceHandle)type).Name, nameof(StartHookAttribute)),
+                HandleKind.TypeDefinition => names.StringComparer.Equals(names.GetTypeDefinition((TypeDefinitionHandle)type).Name, nameof(StartHookAttribute)),
+                _ => false,
+            };
+        }
     }
 
     /// <summary>The window was minimised (true) or came back.</summary>

@@ -30,7 +30,7 @@ public static class Time
     public static System.DateTime Local => Clock.GetLocalNow().LocalDateTime;
 
     /// <summary>Real seconds since the process started, measured at the call.</summary>
-    public static double SinceStart => (Clock.GetUtcNow().UtcDateTime - started).TotalSeconds;
+    public static double SinceStart => (System.DateTime.UtcNow - started).TotalSeconds;
 
     /// <summary>Lets waits and timers be over that much sooner, without a long frame.</summary>
     public static void Skip(double seconds)

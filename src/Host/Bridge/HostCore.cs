@@ -44,6 +44,7 @@ public sealed partial class HostCore : IDisposable
     Action read, write;
     int frame;
     bool holding = true;
+    Task readyToPlay;
 
     /// <summary>Whether friends drop in of their own accord.</summary>
     public bool HasGuests { set => town.IsQuiet = !value; }
@@ -200,7 +201,7 @@ public sealed partial class HostCore : IDisposable
                 tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
                 loop.Post(_ => Greet(), null);
             });
-            _ = GetReady(Server.Opening);
+            _ = GetReady(Server.Opening, typeof(SmallTalk), typeof(Talk));
         }
         catch
         {
@@ -210,12 +211,15 @@ public sealed partial class HostCore : IDisposable
     }
 
     /// <summary>What is made once, when it is first needed, is made aside before: else a picture waits for it. The start comes first.</summary>
-    static async Task GetReady(Task opening)
+    static async Task GetReady(Task opening, params Type[] needed)
     {
         await opening.ContinueWith(_ => { }, TaskScheduler.Default);
         await Task.Delay(AfterStart).ConfigureAwait(false);
-        foreach (var one in new[] { typeof(Wire.Pushes), typeof(SmallTalk), typeof(Talk), typeof(QuizBank), typeof(QuizWords), typeof(SongBook) }) RuntimeHelpers.RunClassConstructor(one.TypeHandle);
+        foreach (var one in needed) RuntimeHelpers.RunClassConstructor(one.TypeHandle);
     }
+
+    /// <summary>Friends may write at any time; whoever stays at home needs nothing else of it.</summary>
+    public void GetReadyToPlay() => readyToPlay ??= GetReady(Server.Opening, typeof(Wire.Pushes), typeof(QuizBank), typeof(QuizWords), typeof(SongBook));
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
     /// <param name="record">File that gets every message of the pipe.</param>

@@ -183,6 +183,7 @@ public sealed class HomePage : Page
         Screen.Announced -= Announced;
         tabs.Figure.Stop();
         stage?.Leave();
+        Screen.LeavesHome?.Invoke();
     }
 
     void Announced(string name, JToken body)

@@ -20,6 +20,9 @@ public sealed partial class PhoneScreen
     /// <summary>The phone's own services, as the 3D part calls them.</summary>
     public Func<string, string, JToken, Task<JObject>> Services;
 
+    /// <summary>Another page than the first comes to the front.</summary>
+    public Action LeavesHome;
+
     /// <summary>What the person has typed and not sent.</summary>
     public Drafts Drafts = new();
 

@@ -21,7 +21,6 @@ public abstract class Habit(Town town)
 
     internal static List<Habit> All(Town town) =>
     [
-        .. typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit)) && !type.IsAbstract).OrderBy(type => type.Name, StringComparer.Ordinal)
-            .Select(type => (Habit)Activator.CreateInstance(type, town)),
+        .. OwnClasses.Of<Habit>().OrderBy(type => type.Name, StringComparer.Ordinal).Select(type => (Habit)Activator.CreateInstance(type, town)),
     ];
 }

@@ -12,8 +12,7 @@ sealed class AreaMaker(ServerTools tools)
 
     public List<IServerArea> All() =>
     [
-        .. typeof(IServerArea).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IServerArea)))
-            .OrderBy(type => type.FullName, StringComparer.Ordinal).Select(type => (IServerArea)Make(type)),
+        .. OwnClasses.Of<IServerArea>().OrderBy(type => type.FullName, StringComparer.Ordinal).Select(type => (IServerArea)Make(type)),
     ];
 
     public T One<T>() => (T)Make(typeof(T));

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Concurrent;
+using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -18,13 +19,19 @@ namespace Host.Server;
 public sealed class FileServer : IDisposable
 {
     public const long Largest = 100_000_000;
+
+    /// <summary>So much of what was made for somebody stays; the rest is made again.</summary>
+    const int MostMade = 8 << 20;
+
     const int FirstPort = 18610, LastPort = 18699;
     static readonly string[] kinds = ["png", "jpg", "jpeg", "webp", "gif", "mp4", "webm", "mov", "mkv", "mp3", "wav", "ogg", "m4a", "aac"];
 
     readonly HttpListener listener;
     readonly string uploads, content;
     readonly HostLog log;
-    readonly ConcurrentDictionary<string, Lazy<byte[]>> promised = new();
+    readonly ConcurrentDictionary<string, Promised> promised = new();
+    readonly Queue<(Promised Of, int Length)> made = new();
+    int madeBytes;
     static readonly ConcurrentDictionary<string, FileServer> open = new();
 
     public string Address { get; }
@@ -80,16 +87,39 @@ public sealed class FileServer : IDisposable
     /// <summary>Empty without one.</summary>
     public string StillOf(string video) => Path.ChangeExtension(video, "jpg") is { Length: > 0 } still && (Find(still) != null || promised.ContainsKey(Path.GetFileName(still))) ? still : "";
 
-    /// <summary>A path whose bytes are made when somebody asks for them, and forgotten with the program. The same key has the same path.</summary>
+    /// <summary>A path whose bytes are made when somebody asks for them, and again when they were forgotten meanwhile. The same key has the same path.</summary>
     public string Promise(string key, string extension, Func<byte[]> make)
     {
         var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)))[..32] + "." + extension;
-        promised.TryAdd(name, new Lazy<byte[]>(make));
+        promised.TryAdd(name, new(make));
         return "files/" + name;
     }
 
     /// <summary>Null for what nobody has promised.</summary>
-    byte[] Made(string path) => promised.TryGetValue(path.Split('/')[^1], out var made) ? made.Value : null;
+    byte[] Made(string path)
+    {
+        if (!promised.TryGetValue(path.Split('/')[^1], out var one)) return null;
+        var bytes = one.Bytes;
+        lock (made)
+        {
+            if (one.IsKept) return bytes;
+            one.IsKept = true;
+            made.Enqueue((one, bytes.Length));
+            for (madeBytes += bytes.Length; madeBytes > MostMade && made.Count > 1; madeBytes -= made.Peek().Length, made.Dequeue()) made.Peek().Of.Forget();
+        }
+        return bytes;
+    }
+
+    sealed class Promised(Func<byte[]> make)
+    {
+        Lazy<byte[]> bytes = new(make);
+
+        public byte[] Bytes => bytes.Value;
+
+        public bool IsKept;
+
+        public void Forget() => (bytes, IsKept) = (new(make), false);
+    }
 
     /// <summary>Keeps a picture, video or sound that lies on this computer; null when there is none at the path.</summary>
     public string Keep(string path)

@@ -55,23 +55,24 @@ sealed record BoxSeries(ulong Id, ulong Category, string Name, string Colour)
 }
 
 /// <summary>Everything that is in boxes, from "server/boxes.json".</summary>
-sealed class BoxCatalogue
+sealed class BoxCatalogue(Catalogue catalogue)
 {
-    public IReadOnlyList<BoxSeries> Series { get; }
+    // Nobody opens boxes while the program starts.
+    readonly Lazy<List<BoxSeries>> series = new(() => [.. Read(catalogue)]);
 
-    public IReadOnlyList<BoxPrize> Prizes { get; }
+    public IReadOnlyList<BoxSeries> Series => series.Value;
 
-    public BoxCatalogue(Catalogue catalogue)
+    public IReadOnlyList<BoxPrize> Prizes => field ??= [.. Series.SelectMany(s => s.Prizes)];
+
+    static IEnumerable<BoxSeries> Read(Catalogue catalogue)
     {
-        var all = new List<BoxSeries>();
         foreach (var from in (catalogue.Read("boxes")["series"] as JArray ?? []).OfType<JObject>())
         {
             var series = new BoxSeries(from.Get("id", 0ul), from.Get("category", 0ul), from.Get("name", ""), from.Get("colour", ""));
             series.Prizes.AddRange(((JArray)from["prizes"]).OfType<JObject>().Select(p => new BoxPrize(
                 p.Get("id", ""), p.Get("name", ""), p.Get("rarity", 0u), p["pieces"]!.ToObject<string[]>(), p.Get("picture", ""), p["also_in"]?.ToObject<ulong[]>() ?? []) { Series = series }));
-            all.Add(series);
+            yield return series;
         }
-        (Series, Prizes) = (all, [.. all.SelectMany(s => s.Prizes)]);
     }
 
     public BoxPrize Find(string id) => Prizes.FirstOrDefault(p => p.Id == id);
