@@ -33,4 +33,20 @@ public partial class RoomPanelTests
         Open(UIType.KnapsackPanel, bag);
         Assert.Null(Panels.GetUI(UIType.RoomGetInteractionGiftPanel));
     }
+    [Fact]
+    public void A_bag_that_the_server_would_not_open_can_be_tried_again()
+    {
+        Begin("en-US.json");
+        Allow("extra", "consumables");
+        Open(UIType.KnapsackPanel, new KnapsackParams { Style = KnapsackStyle.Room });
+        var bag = Panels.GetUI<KnapsackPanel>(UIType.KnapsackPanel).viewRef;
+        Assert.True(bag.NetworkError.ActiveSelf);
+        OnServer(Bag + "consumables", new KnapsackMenuMsg { ItemList = [new() { menuId = 1, menuType = 1, nameKey = "tab" }] });
+        OnServer(Bag + "assets", new KnapsackMenuDetailMsg { MenuId = 1, last_id = -1 });
+        bag.RetryBtn.OnClick.Invoke();
+        Frame(3);
+        Assert.False(bag.NetworkError.ActiveSelf);
+        Assert.Equal(1, bag.RootContent.childCount);
+        Assert.True(bag.EmptyText.ActiveSelf);
+    }
 }

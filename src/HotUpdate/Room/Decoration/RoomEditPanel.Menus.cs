@@ -23,6 +23,7 @@ public partial class RoomEditPanel
     void CategoryListCallBackMethod(DecorationMenuMsg msg)
     {
         Show(!Menus.CheckCategoryListDataIsExist(), viewRef.ErrorTip);
+        ShowCells(false);
         if (msg == null)
             return;
         if (_defaultSelectedMenuType != -1)
@@ -182,20 +183,22 @@ public partial class RoomEditPanel
         bool isSame = _curSelectedMenuId == newMenuId;
         _curSelectedMenuId = newMenuId;
         int count = Menus.GetAssetListCount(newMenuId);
-        viewRef.ScrollRect.EnsureSize(typeof(EditScrollItem), count, isSame);
         long lastId = GetCategoryLastId(newMenuId);
-        var type = (RoomEditorMenuType)CurSelectedMenuType;
-        if (lastId == 0)
-            AskForPage(0, true);
+        bool isAsking = lastId == 0 || count == 0 && lastId != NoMorePages && (RoomEditorMenuType)CurSelectedMenuType is not (Style or TempFitting);
+        ShowCells(isAsking, isSame);
+        if (isAsking)
+            AskForPage(lastId, lastId == 0);
         else if (count == 0 && lastId == NoMorePages)
             Show(true, viewRef.NoneTip);
-        else if (count == 0 && type is not (Style or TempFitting))
-            AskForPage(lastId, false);
         ShowFullApplyBtn(_totalCanApplyFullMenuType.Contains(CurSelectedMenuType));
         LayList();
         _fadeInOutScrollBar?.HideScrollBar();
         RefreshTailTip(true);
     }
+
+    /// <param name="isAsking">More is on its way, which a sign of loading below them tells.</param>
+    void ShowCells(bool isAsking, bool keepsPlace = true) =>
+        viewRef.ScrollRect.EnsureSize(typeof(EditScrollItem), isAsking ? WholeRows + 1 : Menus.GetAssetListCount(_curSelectedMenuId), keepsPlace);
 
     void AskForPage(long lastId, bool withDefaultCard)
     {
@@ -246,9 +249,12 @@ public partial class RoomEditPanel
     {
         Show(false, viewRef.ErrorTip);
         if (!Menus.CheckCategoryListDataIsExist())
-            Net.GetCategoryListFromService(_theTempFittingIds.Count > 0);
+            AskForMenus();
         else if (GetCategoryLastId(_curSelectedMenuId) == 0)
+        {
+            ShowCells(true);
             AskForPage(0, true);
+        }
     }
 
     void ScrollToBottomCallBack()
@@ -257,7 +263,13 @@ public partial class RoomEditPanel
         if (lastId < 1)
             return;
         AskForPage(lastId, false);
-        viewRef.ScrollRect.EnsureSize(typeof(EditScrollItem), WholeRows + 1, true);
+        ShowCells(true);
+    }
+
+    void AskForMenus()
+    {
+        ShowCells(true);
+        Net.GetCategoryListFromService(_theTempFittingIds.Count > 0);
     }
 
     int WholeRows => (Menus.GetAssetListCount(_curSelectedMenuId) + CardsPerRow - 1) / CardsPerRow * CardsPerRow;

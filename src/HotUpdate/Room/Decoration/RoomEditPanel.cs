@@ -212,7 +212,7 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         _isNeedToShowBubble = SharePreference.GetInt(RoomConst.room45BubbleTipKey, 1) == 1;
         _stayTimeMs = 0;
         _totalSelectedIds = Room.GetSelectedIds();
-        Net.GetCategoryListFromService(_theTempFittingIds.Count > 0);
+        AskForMenus();
         SetSelectFuncBtnActive(false);
         CloseColorPanel();
         Show(true, viewRef.Full);

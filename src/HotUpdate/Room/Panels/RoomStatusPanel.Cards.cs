@@ -16,6 +16,7 @@ public partial class RoomStatusPanel
     int _curSelectedMenuId;
     long _menuUnitVersion;
     string _curSelectedCategory;
+    bool isWaiting;
 
     /// <summary>What has come of one menu.</summary>
     class CategoryAssetData
@@ -32,7 +33,22 @@ public partial class RoomStatusPanel
 
     int InWholeRows(int count) => (count + CardsPerRow - 1) / CardsPerRow * CardsPerRow;
 
-    void Resize(int count, bool keepsPlace) => viewRef.ScrollRect.EnsureSize<PSLoopScrollItem>(count, keepsPlace);
+    void Resize(int count, bool keepsPlace) => viewRef.ScrollRect.EnsureSize<PSLoopScrollItem>(count == 0 && isWaiting ? 1 : count, keepsPlace);
+
+    /// <summary>While there is nothing to show yet, the sign of loading is the only cell.</summary>
+    void ShowWaiting(bool isShown)
+    {
+        isWaiting = isShown;
+        Resize(Shown?.assetList.Count ?? 0, true);
+    }
+
+    void OnFailure()
+    {
+        if (this == null)
+            return;
+        ShowWaiting(false);
+        viewRef.NetworkError.SetActive(true);
+    }
 
     /// <summary>With a row that tells of the list's end.</summary>
     void ShowBottomContent(int count, bool keepsPlace) => Resize(InWholeRows(count) + 1, keepsPlace);
@@ -44,6 +60,8 @@ public partial class RoomStatusPanel
         viewRef.NoneTip.SetActive(false);
         bool isSame = _curSelectedMenuId == menuId;
         (_curSelectedMenuId, _menuUnitVersion, _curSelectedCategory) = (menuId, menuUnitVersion, category);
+        viewRef.NetworkError.SetActive(false);
+        isWaiting = Shown is not { last_id: NoMorePages };
         if (Shown is not { } cards)
         {
             Resize(0, false);
@@ -67,12 +85,15 @@ public partial class RoomStatusPanel
         _fadeInOutScrollBar.HideScrollBar();
     }
 
-    void RoomGet(long lastId, int dataFlag) => Net.GetStatusCategoryDetailList(
-        _curSelectedMenuId, _menuUnitVersion, _curSelectedCategory, lastId, dataFlag, _OnLoadMenuDetailSuccess, _ =>
+    void RoomGet(long lastId, int dataFlag)
+    {
+        int menuId = _curSelectedMenuId;
+        Net.GetStatusCategoryDetailList(menuId, _menuUnitVersion, _curSelectedCategory, lastId, dataFlag, _OnLoadMenuDetailSuccess, _ =>
         {
-            if (this != null)
-                viewRef.NetworkError.SetActive(true);
+            if (menuId == _curSelectedMenuId)
+                OnFailure();
         });
+    }
 
     void _OnLoadMenuDetailSuccess(RoomStatusMsg.RoomStatusMenuDetailMsg page)
     {
@@ -85,14 +106,15 @@ public partial class RoomStatusPanel
         cards.assetList.AddRange(page.asset_list?.Where(card => card != null) ?? []);
         if (page.MenuId == _curSelectedMenuId)
         {
+            isWaiting = false;
+            viewRef.NetworkError.SetActive(false);
             int count = cards.assetList.Count;
-            if (cards.last_id != NoMorePages)
-                Resize(count, true);
-            else if (count > 0)
+            if (cards.last_id == NoMorePages && count > 0)
                 ShowBottomContent(count, true);
+            else
+                Resize(count, true);
             viewRef.NoneTip.SetActive(count == 0);
         }
-        viewRef.NetworkError.SetActive(false);
     }
 
     void _ScrollToBottomCallBack()
@@ -106,6 +128,12 @@ public partial class RoomStatusPanel
     void _onRetryBtnClick()
     {
         viewRef.NetworkError.SetActive(false);
+        if (_menuMsg == null)
+        {
+            _GetKnapsackMenu();
+            return;
+        }
+        ShowWaiting(true);
         RoomGet(Shown?.last_id ?? 0, Shown?.data_flag ?? 0);
     }
 

@@ -63,14 +63,27 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
         viewRef.BtnSwitch.SceneObject.SetActive(isShown && Avatar?.AllExtraAnimCount() > 0);
     }
 
-    public void _GetKnapsackMenu() => Net.GetStatusCategoryList(Room.Uid, reply =>
+    public void _GetKnapsackMenu()
+    {
+        ShowWaiting(true);
+        Net.GetStatusCategoryList(Room.Uid, OnMenus, error =>
+        {
+            UIManager.Instance.ShowMessageWithKey(error);
+            OnFailure();
+        });
+    }
+
+    void OnMenus(RoomStatusMsg.RoomStatusMenuMsg reply)
     {
         _menuMsg = reply.ItemList?.FirstOrDefault();
-        if (this == null || _menuMsg == null)
+        if (this == null)
+            return;
+        ShowWaiting(false);
+        if (_menuMsg == null)
             return;
         _menuMsg.CdnDomain = RoomNet.ImageDomain = RoomNet.UserSpaceImageDomain = reply.CdnDomain;
         _InitMenuList();
-    }, UIManager.Instance.ShowMessageWithKey);
+    }
 
     void _InitMenuList()
     {

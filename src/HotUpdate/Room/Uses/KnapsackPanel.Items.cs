@@ -21,6 +21,7 @@ public partial class KnapsackPanel
     int _menuIndex, _curSelectedMenuId;
     long _menuUnitVersion;
     string _curSelectedCategory;
+    bool isWaiting;
 
     CategoryAssetData Shown => _assetItemDataDic.GetValueOrDefault(_curSelectedMenuId);
 
@@ -28,10 +29,21 @@ public partial class KnapsackPanel
 
     int FullRows(int count) => (count + Columns - 1) / Columns * Columns;
 
+    void AskForMenus()
+    {
+        ShowWaiting(true);
+        Net.GetKnapsackCategoryList(Room.Uid, OnMenus, error =>
+        {
+            Panels.ShowMessageWithKey(error);
+            OnFailure();
+        });
+    }
+
     void OnMenus(KnapsackMenuMsg menus)
     {
         if (isClosed)
             return;
+        ShowWaiting(false);
         _menuMsg = menus;
         RoomNet.ImageDomain = RoomNet.UserSpaceImageDomain = menus.CdnDomain;
         _InitMenuList();
@@ -69,8 +81,9 @@ public partial class KnapsackPanel
         bool isSame = menuId == _curSelectedMenuId;
         (_curSelectedMenuId, _menuUnitVersion, _curSelectedCategory) = (menuId, version, category);
         var data = Shown;
+        isWaiting = data == null || data.last_id == 0;
         Resize(isSame, data?.assetList.Count >= ManyItems);
-        if (data == null || data.last_id == 0)
+        if (isWaiting)
             RoomGet();
         viewRef.EmptyText.SetActive(data is { last_id: LastPage, assetList.Count: 0 });
         viewRef.NetworkError.SetActive(false);
@@ -81,19 +94,44 @@ public partial class KnapsackPanel
     void Resize(bool isRefresh, bool isLong)
     {
         int count = Shown?.assetList.Count ?? 0;
-        viewRef.ScrollRect.EnsureSize<RoomToyLoopScrollItem>(isLong && Shown.last_id == LastPage ? FullRows(count) + 1 : count, isRefresh);
+        viewRef.ScrollRect.EnsureSize<RoomToyLoopScrollItem>(
+            count == 0 && isWaiting ? 1 : isLong && Shown.last_id == LastPage ? FullRows(count) + 1 : count, isRefresh);
     }
 
-    void RoomGet() => Net.GetKnapsackCategoryDetailList(
-        _curSelectedMenuId, _menuUnitVersion, _curSelectedCategory, Shown?.last_id ?? 0, Shown?.data_flag ?? 0, _OnLoadMenuDetailSuccess, _ =>
+    /// <summary>While there is nothing to show yet, the sign of loading is the only cell.</summary>
+    void ShowWaiting(bool isShown)
+    {
+        isWaiting = isShown;
+        Resize(true, false);
+    }
+
+    void RoomGet()
+    {
+        int menuId = _curSelectedMenuId;
+        Net.GetKnapsackCategoryDetailList(menuId, _menuUnitVersion, _curSelectedCategory, Shown?.last_id ?? 0, Shown?.data_flag ?? 0, _OnLoadMenuDetailSuccess, _ =>
         {
-            if (!isClosed)
-                viewRef.NetworkError.SetActive(true);
+            if (menuId == _curSelectedMenuId)
+                OnFailure();
         });
+    }
+
+    void OnFailure()
+    {
+        if (isClosed)
+            return;
+        ShowWaiting(false);
+        viewRef.NetworkError.SetActive(true);
+    }
 
     void _OnRetryBtnClick()
     {
         viewRef.NetworkError.SetActive(false);
+        if (_menuMsg == null)
+        {
+            AskForMenus();
+            return;
+        }
+        ShowWaiting(true);
         RoomGet();
     }
 
@@ -106,9 +144,16 @@ public partial class KnapsackPanel
         var items = (page.asset_list ?? []).Where(item => item != null && !(IsUsedUp(item) && item.GetCount() == 0)).ToList();
         (data.last_id, data.data_flag) = page.asset_list is { Count: > 0 } ? (page.last_id, page.data_flag) : (LastPage, 0);
         data.assetList.AddRange(items);
-        viewRef.NetworkError.SetActive(false);
         if (page.MenuId != _curSelectedMenuId)
             return;
+        viewRef.NetworkError.SetActive(false);
+        // All of that page is used up.
+        if (data is { assetList.Count: 0, last_id: > 0 })
+        {
+            RoomGet();
+            return;
+        }
+        isWaiting = false;
         Resize(true, data.assetList.Count > ManyItems);
         viewRef.EmptyText.SetActive(data.assetList.Count == 0);
     }

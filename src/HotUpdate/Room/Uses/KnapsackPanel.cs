@@ -60,7 +60,7 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
             return;
         (_knapsackStyle, _knapsackMenuType) = (asked.Style, asked.MenuType);
         InitKnapsackRoom();
-        Net.GetKnapsackCategoryList(Room.Uid, OnMenus, Panels.ShowMessageWithKey);
+        AskForMenus();
     }
 
     void InitKnapsackRoom()

@@ -15,6 +15,7 @@ public partial class ItemShopPanel
     long _curSelectedMenuVersion;
     HashSet<string> _totalLoadingIds = [];
     ShopItemUIItem _curSelectedShopItem;
+    bool isWaiting;
 
     CategoryAssetData Shown => ItemShopMod.Instance.GetAssetsData(_curSelectedMenuId, out _);
 
@@ -28,6 +29,7 @@ public partial class ItemShopPanel
         data.assetList.RemoveAll(card => card == null);
         viewRef.ErrorTip.SetActive(false);
         viewRef.NoneTip.SetActive(data.assetList.Count == 0 && data.lastId == LastPageShown);
+        isWaiting = data.assetList.Count == 0 && data.lastId != LastPageShown;
         Resize(data.assetList.Count, isSame);
         if (data.assetList.Count == 0)
             AskForPage(data.lastId);
@@ -43,7 +45,20 @@ public partial class ItemShopPanel
             Net.GetCategoryAssetListFromService(cursor, _curSelectedMenuId, _curSelectedMenuVersion);
     }
 
-    void Resize(int count, bool isRefresh) => viewRef.ScrollRect.EnsureSize<EditScrollItem>(count, isRefresh);
+    void AskForMenus()
+    {
+        ShowWaiting();
+        Net.GetCategoryListFromService((int)Shop, DataManager.Instance.ShopDataModule.IsTempFitting);
+    }
+
+    /// <summary>While there is nothing to show yet, the sign of loading is the only cell.</summary>
+    void ShowWaiting()
+    {
+        isWaiting = true;
+        Resize(0, true);
+    }
+
+    void Resize(int count, bool isRefresh) => viewRef.ScrollRect.EnsureSize<EditScrollItem>(count == 0 && isWaiting ? 1 : count, isRefresh);
 
     static int FullRows(int count, int columns) => (count + columns - 1) / columns * columns;
 
@@ -60,15 +75,19 @@ public partial class ItemShopPanel
     {
         viewRef.ErrorTip.SetActive(false);
         if (ItemShopMod.Instance.GetShopPanelMenuMsg() == null)
-            Net.GetCategoryListFromService((int)Shop, DataManager.Instance.ShopDataModule.IsTempFitting);
+            AskForMenus();
         else if (Shown is { assetList.Count: 0 } data)
+        {
+            ShowWaiting();
             AskForPage(data.lastId);
+        }
     }
 
     void ItemShopCategoryAssetListUpdate(bool success, int menuId)
     {
         if (menuId != _curSelectedMenuId)
             return;
+        isWaiting = false;
         var data = ItemShopMod.Instance.GetAssetsData(menuId, out bool isInitFromService);
         Resize(data.assetList.Count, true);
         bool isEmpty = data.assetList.Count == 0;

@@ -16,7 +16,10 @@ public partial class ItemShopPanel
         if (Shop != ShopType.FurnitureShop)
             viewRef.LeftBtnArea.SetActive(false);
         if (ItemShopMod.Instance.GetShopPanelMenuMsg() is not { } menus)
+        {
+            AskForMenus();
             return;
+        }
         if (_itemShopParam != null && ItemShopMod.Instance.GetTempFittingMenuId() is > 0 and var onTrial)
             _forceSelectFirstMenuId = onTrial;
         switch (Shop)
