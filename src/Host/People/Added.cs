@@ -27,6 +27,7 @@ static partial class Added
         if (isFirst) return null;
         if (WhatIf().IsMatch(text)) return ("what if", null);
         if (TheyThink().IsMatch(text)) return ("he or she thinks", null);
+        if (Quote().IsMatch(text)) return (text.Contains(' ') ? "word for word" : "a new word", null);
         if (text.Contains('?')) return null;
         if (NotEven().IsMatch(text)) return ("not even", null);
         if (isShort && HowLong().Match(text) is { Success: true } time) return ("how long", time.Groups[1].Value);
@@ -85,6 +86,9 @@ static partial class Added
     [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|lmao|though|tho|anyway|omg|honestly))*[ .!~]*$")]
     private static partial Regex Ends();
 
+    [GeneratedRegex("^[\"“”][^\"“”]+[\"“”]$")]
+    private static partial Regex Quote();
+
     [GeneratedRegex(@"^(?:(?:but|and|ok|so|yeah|omg),? )*what if\b")]
     private static partial Regex WhatIf();
 
@@ -94,7 +98,7 @@ static partial class Added
     [GeneratedRegex(@"^(?:(?:but|and|so),? )*(?:he|she|they|nobody|no one)\b.*(?:n't|not) even \w")]
     private static partial Regex NotEven();
 
-    const string Number = @"(?:\d+|a|an|one|two|three|four|five|six|seven|eight|nine|ten|twelve|twenty|thirty|many|so many|a few|several|a couple of)";
+    const string Number = @"(?:\d+|a|an|one|two|three|four|five|six|seven|eight|nine|ten|twelve|\p{L}+teen|\p{L}+ty(?:-\p{L}+)?|many|so many|a few|several|a couple of)";
 
     [GeneratedRegex($@"\b(?:for|after|been|took|takes|another|already|last)(?: (?:me|us|him|her|like|about|almost|over|nearly|only|the last))* ({Number} (?:whole |long )?(?:weeks?|months?|years?|days))\b|^(?:like |about |almost )?({Number} (?:weeks|months|years|days))(?: (?:at|in|of|with)\b.*)?$")]
     private static partial Regex HowLong();
@@ -120,7 +124,7 @@ static partial class Added
     [GeneratedRegex(@"^(?:it's |that's |its |thats |well |just )*(?:because|cause)\b")]
     private static partial Regex Reason();
 
-    [GeneratedRegex(@"^(?:(?:and|but|so|then),? )*(?:he|she|they)(?: (?:just|even|then|always|also))? (?:said|told me|answered|replied|asked me|was like|were like|is like|says|say|keeps saying|wrote|texted)\b")]
+    [GeneratedRegex(@"^(?:(?:and|but|so|then),? )*(?:he|she|they)(?: (?:just|even|then|always|also))? (?:said|told me|answered|replied|asked me|was like|were like|is like|says|say|keeps saying|wrote (?:back|me|to me)|texted)\b")]
     private static partial Regex TheySaid();
 
     [GeneratedRegex(@"^(?:(?:and|but|so|then),? )*i (?:(?:already|just|finally|even) )?(?:asked|told|texted|messaged|called|answered|replied|said|wrote (?:to|him|her|them|back))\b")]
@@ -129,16 +133,16 @@ static partial class Added
     [GeneratedRegex(@"^(?:(?:and|but|because),? )*(?:he|she|they|it|we)(?:'s|'ve| has| have)? never\b")]
     private static partial Regex Never();
 
-    [GeneratedRegex(@"^(?!.*\bnever\b).*\bagain$|\b(?:second|third|fourth|fifth|hundredth) time\b|every (?:single )?time$")]
+    [GeneratedRegex(@"^(?!.*\b(?:never|would|want|like|love|will|can|finally|going|friends|talking|see|works?|fits?|back)\b).*\bagain$|\b(?:second|third|fourth|fifth|hundredth) time\b|every (?:single )?time$")]
     private static partial Regex Again();
 
     [GeneratedRegex(@"^(?:or )?(?:maybe|perhaps|probably|i guess|could be|might be)\b(?! (?:i should|next|later|i'll|we should))")]
     private static partial Regex Perhaps();
 
-    [GeneratedRegex(@"^but (?:my|the|i have to|i had to|i can't|i don't|we can't|it's far|it costs)\b")]
+    [GeneratedRegex(@"^but (?:i have to|i had to|i can't|i don't|we can't|it's far|it costs)\b")]
     private static partial Regex But();
 
     /// <summary>A piece of a sentence, without anybody who does something.</summary>
-    [GeneratedRegex(@"^(?!.*\b(?:i|i'm|he|she|we|they|you|it's|is|was|are|were|have|has|had|did|do|does|can|will|would|got|get|want|need|please)\b)(?:(?:and|like|well|but|plus),? )*((?!of course|in fact|at least|for sure|on it)(?:at|on|in|of|with|without|from|by|under|behind|next to|during|before|after|to|just|only|even|over|inside|outside|all|the whole|right)\b [^?]+)$")]
+    [GeneratedRegex(@"^(?!.*\b(?:i|i'm|he|she|we|they|you|it|it's|is|was|are|were|have|has|had|did|do|does|can|will|would|got|get|want|need|please)\b)(?:(?:and|like|well|but|plus),? )*((?!of course|in fact|at least|for sure|on it|.*\b(?:what|who|which|where)$)(?:at|on|in|of|with|without|from|by|under|behind|next to|during|before|after|to|just|only|even|over|inside|outside|all|the whole|right)\b [^?]+)$")]
     private static partial Regex Detail();
 }

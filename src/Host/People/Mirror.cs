@@ -42,6 +42,8 @@ static partial class Mirror
     {
         var text = Ends().Replace(message.Trim().ToLowerInvariant().Replace('’', '\'').TrimEnd('.', '!', ' ', '~'), "");
         text = Aside().Replace(text, "");
+        // What one is needs no taking up.
+        if (text.StartsWith("i'm ", StringComparison.Ordinal) || text.StartsWith("im ", StringComparison.Ordinal) || text.StartsWith("i am ", StringComparison.Ordinal)) return null;
         return Last().Match(text) is { Success: true } last ? Turned(last.Value.Trim()) : null;
     }
 
@@ -70,7 +72,7 @@ static partial class Mirror
     private static partial Regex Aside();
 
     /// <summary>A thing, a place or a time, with the little word before it.</summary>
-    [GeneratedRegex(@"(?<= )(?:(?:in|on|at|for|with|without|to|from|like|until|till|by|through|over|under|behind|into|against|after|before|during|about|around) )?(?:(?:an?|the|my|his|her(?! nothing)|our|their|no|no more|every|all the|two|three|four|five|six|seven|eight|nine|ten|twenty|hundred|\d+) (?:(?!i|i'm|im|he|she|it|we|they|you|and|or|but|is|was|are|were|that|who|to|of|in|on|at|so|because|when|if|than|as|with|for|from|like|one|ones|first|most|best|same|other|way|bit|lot|while|thing|time|day)[\p{L}\p{N}'-]+ ?){1,3}|(?:monday|tuesday|wednesday|thursday|friday|saturday|sunday|january|february|march|april|may|june|july|august|september|october|november|december|midnight|christmas))$")]
+    [GeneratedRegex(@"(?<= )(?:(?:next to|in front of|in|on|at|for|with|without|to|from|like|until|till|by|through|over|under|behind|into|against|after|before|during|about|around) )?(?:(?:an?|the|my|his|her(?! nothing)|our|their|no|no more|every|all the|two|three|four|five|six|seven|eight|nine|ten|twenty|hundred|\d+) (?:(?!(?:a|an|the|my|his|her|our|i|i'm|im|he|she|it|we|they|you|and|or|but|is|was|are|were|that|who|to|of|in|on|at|so|because|when|if|than|as|with|for|from|like|one|ones|most|same|other|way|bit|lot|while|thing|time|day|me|him|them|us)\b)[\p{L}\p{N}'-]+ ?){1,3}|(?:monday|tuesday|wednesday|thursday|friday|saturday|sunday|january|february|march|april|may|june|july|august|september|october|november|december|midnight|christmas))$")]
     private static partial Regex Last();
 
     [GeneratedRegex(@"^(?:just )?(?:got|went|found|lost|saw|made|bought|finished|started|met|forgot|ate|spent|broke|dropped|quit)\b")]

@@ -23,8 +23,8 @@ sealed partial class SmallTalk
     /// <summary>Both is long and short.</summary>
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortInChinese = 2;
-    const float Felt = 0.6f, Sad = 0.68f;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2;
+    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Sad = 0.68f;
 
     /// <summary>They leave it open what comes next.</summary>
     static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
@@ -39,8 +39,11 @@ sealed partial class SmallTalk
     readonly Dictionary<string, Talk> languages;
     readonly Func<string> first;
 
-    /// <summary>Nobody repeats what somebody said twice in a row.</summary>
-    bool hasTakenUp;
+    /// <summary>For how long the talk stays sad after they have consoled somebody.</summary>
+    int consoling;
+
+    /// <summary>How they have shown last that they listen: "tag", "end" or otherwise. Nobody does it twice in a row in the same way.</summary>
+    string listening;
 
     /// <summary>They know nothing of whom they talk with.</summary>
     public bool IsAmongStrangers { private get; set; }
@@ -101,7 +104,7 @@ sealed partial class SmallTalk
         // Long answers, and wishes and doubts, have little to do with what was asked.
         var isNews = message.Length > (message.Language == "zh" ? ShortInChinese : ShortWord) || message.Length > ShortNews && Begins().IsMatch(said) || Denies().IsMatch(said) || Nods().IsMatch(said) || GoesOnInChinese().IsMatch(said) || message.Length > ShortNews && meant.Find(one => one.IsRough) is { } rough && !listened.Contains(rough.Topic);
         // In English there is something to say to each thing that somebody adds.
-        if (talk == english && (message.Length > ShortNews || !asked)) isNews = true;
+        if (talk == english && (message.Length > ShortReply || !asked)) isNews = true;
         foreach (var topic in talk.Topics)
         {
             if (topic.Step != null)
@@ -116,7 +119,7 @@ sealed partial class SmallTalk
                 continue;
             }
             // "ok" in a question is no agreement, but a greeting stays one.
-            if ((!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+            if ((!topic.OnlyAsked || message.IsQuestion) && (!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
         return new Reply([], "nod");
 
@@ -142,11 +145,22 @@ sealed partial class SmallTalk
         // Who only begins to tell is asked on.
         Reply React(string topic)
         {
-            var end = hasTakenUp ? null : Mirror.End(said);
-            hasTakenUp = !hasTakenUp;
-            var reply = topic != Reactions.Anything ? null : end != null ? AboutTopic(talk, "take up", end, message, mine) : Tag.Of(Talk.Glossary.Spelled(said)) is { } tag ? AboutTopic(talk, "is that so", tag, message, mine) : null;
-            reply ??= AboutTopic(talk, topic, end, message, mine);
-            var asks = last != null && !isOpen || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
+            var spelled = Talk.Glossary.Spelled(said);
+            var isFirst = last == null || isOpen;
+            if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps
+                && (listening == "tag" || perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false })) topic = perhaps.Topic;
+            // Nobody laughs where somebody was just consoled.
+            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = meant.Find(one => one.IsRough)?.Feeling > Slightly ? "go on warmly" : "go on sadly";
+            var end = listening == "end" ? null : Mirror.End(said);
+            Reply reply = null;
+            if (topic == Reactions.Anything)
+            {
+                if (listening != "tag" && Tag.Of(spelled) is { } tag && (end == null || random.Next(2) == 0)) reply = Listen("tag", AboutTopic(talk, Tag.Topic(tag), tag, message, mine));
+                reply ??= end != null ? Listen("end", AboutTopic(talk, "take up", end, message, mine)) : null;
+                if (reply != null) return reply;
+            }
+            reply = Listen(end == null ? null : "end", AboutTopic(talk, topic != Reactions.Anything ? topic : isFirst ? "asks" : meant.Find(one => one.IsRough)?.Feeling switch { > Slightly => "go on gladly", < -Slightly => "go on sadly", _ => topic }, end, message, mine));
+            var asks = !isFirst || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
         Reply Patterned(bool isRough) => Patterns.In(Shortened(said), message.IsQuestion, Tone(), isRough)
@@ -157,8 +171,14 @@ sealed partial class SmallTalk
                 var lines => Pick(lines, one.Echo, message, mine),
             }).FirstOrDefault(reply => reply != null);
 
+        Reply Listen(string way, Reply reply)
+        {
+            if (reply != null) listening = way;
+            return reply;
+        }
+
         // Who laughs goes on laughing, unless it gets sad.
-        string Tone() => meant.Exists(one => one is { IsRough: true, IsAdded: true, Topic: "how funny" }) ? "laugh" : last?.Mood != "laugh" && meant.Exists(one => one.IsRough && one.Feeling < -Sad) ? "hug" : last?.Mood;
+        string Tone() => meant.Find(one => one is { IsRough: true, IsAdded: true })?.Topic == "how funny" ? "laugh" : last?.Mood != "laugh" && meant.Exists(one => one.IsRough && one.Feeling < -Sad) ? "hug" : last?.Mood;
 
         // A word that turns the mood of the talk needs more to go by than a few words.
         string Listening() => IsOff(last?.Mood) ? "listens" : Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
@@ -270,7 +290,13 @@ sealed partial class SmallTalk
         if (line.Text is "{now}" or "{tell}") return Pick(Of(Speaking(message, mine), line.Text[1..^1], line.Mood), null, message, mine);
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo) || IsAmongStrangers && StrangeTalk.IsFamiliar(line.Text)) return null;
         var parts = line.Parts.Select(part => Filled(Spelled(part, line.Mood), echo).Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
-        return parts.Any(mine.Contains) || line.Text.Contains('*') && mine.Any(said => line.IsEndOf(said, part => Spelled(part, line.Mood))) ? null : new Reply(parts, line.Mood);
+        return parts.Any(mine.Contains) || line.Text.Contains('*') && mine.Any(said => line.IsEndOf(said, part => Spelled(part, line.Mood))) ? null : Said(new Reply(parts, line.Mood));
+    }
+
+    Reply Said(Reply reply)
+    {
+        consoling = reply.Mood switch { "hug" or "sad" => Consoled, "happy" or "cheer" or "proud" or "laugh" => 0, _ => Math.Max(0, consoling - 1) };
+        return reply;
     }
 
     string Filled(string text, string echo) => Put(text, me.Region == "TW" ? Lengthened(echo) : echo);
@@ -300,7 +326,7 @@ sealed partial class SmallTalk
     [GeneratedRegex(@"^(?:(?:omg|so|ok|btw|guess what|today|yesterday|also|and|ugh|wow)[,. ]+)*(?:my|we|our|someone|somebody|there['’]?s|there (?:is|was|are|were)|the|this|a|i (?:just|finally|accidentally|found|got|met|saw|made|bought|lost|won|told|had|went|spent|beat))\b|^(?:我|今天|昨天|昨晚|刚|剛|有人|有个|有個|室友|老板|老闆|同事|老师|老師|楼|樓|隔壁|外卖|外賣)", RegexOptions.IgnoreCase)]
     private static partial Regex Begins();
 
-    [GeneratedRegex("^你[^,，。]*[过過][^,，。]*[吗嗎没沒][?？]*$")]
+    [GeneratedRegex("^你[^,，。]*[过過][^,，。]*[吗嗎没沒][?？]*$|^(?:(?:so|and|hey|wait|but),? )*(?:have )?(?:you|u) ever\\b", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheirLife();
 
     /// <summary>Answers nothing, only shows that somebody has read it.</summary>

@@ -53,6 +53,9 @@ sealed class Topic(string mood)
     /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "go on", "loosely" or "roughly".</summary>
     public string Step;
 
+    /// <summary>Its words stand in statements, too, but mean something else there.</summary>
+    public bool OnlyAsked;
+
     /// <summary>Where the last topic goes on: if its mood is one of these, or always.</summary>
     public string[] GoesOn = [];
 
@@ -96,7 +99,7 @@ sealed class Talk
     public Talk(string text)
     {
         var longest = int.MaxValue;
-        var isRough = false;
+        var (isRough, onlyAsked) = (false, false);
         bool? afterQuestion = null;
         foreach (var raw in text.Split('\n'))
         {
@@ -106,6 +109,7 @@ sealed class Talk
             else if (line is ['(', .., ')'])
             {
                 if (line == "(roughly)") isRough = true;
+                onlyAsked = line == "(questions)";
                 if (steps.FirstOrDefault(step => line[1..].StartsWith(step, StringComparison.Ordinal)) is { } known)
                     Topics.Add(new Topic(null) { Step = known, GoesOn = Split(line[(known.Length + 1)..^1].TrimStart(':')) });
                 else
@@ -117,7 +121,7 @@ sealed class Talk
             else
             {
                 var (words, mood) = Mood(line, null);
-                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
+                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, OnlyAsked = onlyAsked, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
                 if (topic.Opens) topic.Lines.Add(new Line(null, words[1..].Trim(), mood));
                 else (topic.Name, topic.Words) = (words, Phrase.List(words));
                 Topics.Add(topic);

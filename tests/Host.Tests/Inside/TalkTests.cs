@@ -115,7 +115,7 @@ public class TalkTests
     public void They_take_up_how_it_ends(string said, string end) => Assert.Equal(end, Mirror.End(said));
 
     [Theory]
-    [InlineData("she called me first", "did she"), InlineData("my boss wants the report", "do they"), InlineData("apparently my sister is moving out", "is she"), InlineData("he's never been there", "has he")]
+    [InlineData("she called me first", "did she"), InlineData("my boss wants the report", "do they"), InlineData("apparently my sister is moving out", "is she"), InlineData("he's never been there", "hasn't he"), InlineData("i love him but his couch is so ugly", "is it")]
     [InlineData("we live near the station", "do you"), InlineData("the rabbit is missing", "is it"), InlineData("green", null), InlineData("i could paint", null)]
     public void They_show_that_they_have_listened(string said, string tag) => Assert.Equal(tag, Tag.Of(said));
 

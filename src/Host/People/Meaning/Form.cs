@@ -9,7 +9,9 @@ static partial class Form
     /// <param name="text">In English.</param>
     /// <param name="original">As it was written.</param>
     public static string Of(string text, string original) =>
-        Normal().IsMatch(text) ? "is it normal"
+        Sleeps().IsMatch(original) ? "off to bed"
+        : Leaves().IsMatch(original) ? "leaving"
+        : Normal().IsMatch(text) ? "is it normal"
         : Invites().IsMatch(text) || InvitesInChinese().IsMatch(original) ? "come along"
         : Thanks().IsMatch(original) ? "thanks"
         : Guess().IsMatch(text) || GuessInChinese().IsMatch(original) ? "guess"
@@ -30,6 +32,13 @@ static partial class Form
 
     [GeneratedRegex("一起.*[吗嗎吧?？]|要不要.*一起|(?:我们|我們|咱们|咱們).*(?:去|来|來|玩|吃).*吧|[来來]不[来來]|去不去|约吗|約嗎")]
     private static partial Regex InvitesInChinese();
+
+    /// <summary>Whatever was before it.</summary>
+    [GeneratedRegex(@"\b(?:by+e+|ttyl|cya|see (?:you|ya)|gtg|gotta (?:go|run)|talk later)[ .!]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Leaves();
+
+    [GeneratedRegex(@"\b(?:gn|good ?night|night night|nighty)[ .!]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Sleeps();
 
     [GeneratedRegex(@"^(?:thank|thx|ty)|^(?:谢谢|謝謝|感谢|感謝)", RegexOptions.IgnoreCase)]
     private static partial Regex Thanks();
@@ -65,7 +74,7 @@ static partial class Form
     [GeneratedRegex(@$"{Start}(?:i might|i'?m thinking (?:of|about)|maybe i['’]?ll)\b.*\b(?:today|tonight|tomorrow|later|this|next|on \w+day)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Perhaps();
 
-    [GeneratedRegex(@$"{Start}(?:can you |could you |will you )?(?:please |pls |just )?(?:(?:send|show|give|teach|draw|write|sing|read|find|explain|describe|buy|bring|lend|make) (?:me|it|us)|name (?:one|a|your|three)|pick (?:one|a)|say (?:something|it|my)|tell me)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@$"{Start}(?:can you |could you |will you )?(?:please |pls |just )?(?:(?:send|show|give|teach|draw|write|sing|read|find|explain|describe|buy|bring|lend|make) (?:me|it|us)|(?:bring|buy|save|remind|pick up|don'?t forget|call|text) (?!him|her|them|back|it quits)|name (?:one|a|your|three)|pick (?:one|a)|say (?:something|it|my)|tell me)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Requests();
 
     [GeneratedRegex(@$"{Start}you (?:probably |maybe |might |may |surely )?(?:do not|don'?t|won'?t|wouldn'?t|haven'?t) (?:even )?(?:know|heard|hear|remember|seen)\b", RegexOptions.IgnoreCase)]

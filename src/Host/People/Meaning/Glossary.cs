@@ -64,7 +64,7 @@ sealed partial class Glossary
     /// <summary>In whole words, without drawn letters. Other languages stay as they are.</summary>
     public string Spelled(string text)
     {
-        text = Unmarked().Replace(text, word => word.Value.ToLowerInvariant() switch { "its" => "it's", "id" => "i'd", _ => "i'll" });
+        text = Unmarked().Replace(text, word => word.Value.ToLowerInvariant() switch { "its" => "it's", "id" => "i'd", "ill" => "i'll", _ => "have you ever" });
         text = Word().Replace(Drawn().Replace(DrawnInside().Replace(text, "$1$1"), "$1"), word => Whole(word.Value)).Trim();
         if (!text.Contains(' ')) return text;
         text = $" {text} ";
@@ -75,7 +75,7 @@ sealed partial class Glossary
     string Whole(string word) => slang.TryGetValue(word.ToLowerInvariant(), out var whole) ? whole.Trim() : word;
 
     /// <summary>"Ill take it", at the beginning of a sentence.</summary>
-    [GeneratedRegex(@"(?<=^(?:(?:ok|okay|yeah|yes|no|but|and|so|well|like|lol|omg|cuz|because|maybe|i think|i guess|i hope),? )*)(?:its(?= (?!own\b|name|tail|head|eyes|mum|mom|way\b))|id(?= \p{L})|ill(?= (?!and\b|in\b|again|since|for\b|today|at\b|with\b)\p{L}))\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?<=^(?:(?:ok|okay|yeah|yes|no|but|and|so|well|like|lol|omg|cuz|because|maybe|i think|i guess|i hope),? )*)(?:its(?= (?!own\b|name|tail|head|eyes|mum|mom|way\b))|id(?= \p{L})|(?:yo)?u ever|ill(?= (?!and\b|in\b|again|since|for\b|today|at\b|with\b)\p{L}))\b", RegexOptions.IgnoreCase)]
     private static partial Regex Unmarked();
 
     /// <summary>"Sooo" is "so".</summary>

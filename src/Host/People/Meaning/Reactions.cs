@@ -14,7 +14,7 @@ sealed class Reactions
     public const string Anything = "go on";
 
     const int Rounds = 25;
-    const float First = 0.5f, Slower = 0.15f, Forget = 0.0002f, Enough = 0.0005f, Surely = 0.5f;
+    const float First = 0.5f, Slower = 0.15f, Forget = 0.0002f, Enough = 0.0005f, Surely = 0.5f, Perhaps = 0.33f;
 
     /// <summary>Good, sad, annoying, funny or none of these: by topic, else by mood.</summary>
     static readonly string[][] kinds =
@@ -95,10 +95,10 @@ sealed class Reactions
         return scores;
     }
 
-    /// <summary>A topic of going-on.txt; one that suits everything where nobody can tell.</summary>
-    public static string Of(float[] chances)
+    /// <summary>Topics of going-on.txt. Where nobody can tell, first one that suits everything.</summary>
+    public static string[] Of(float[] chances)
     {
         var (best, topic) = all.Select(one => (Suits: one.Suits.Zip(chances, (suits, chance) => suits * chance).Sum(), one.Topic)).Max();
-        return best > Surely ? topic : Anything;
+        return best > Surely ? [topic] : best > Perhaps ? [Anything, topic] : [Anything];
     }
 }

@@ -22,7 +22,7 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.1f, Told = 0.03f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.08f, Told = 0.03f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
@@ -38,7 +38,7 @@ sealed partial class Sense
     /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
     const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -84,6 +84,7 @@ sealed partial class Sense
         var written = text;
         text = Gap().Replace(Tag().Replace(text, ""), "，");
         if (Laughs().Replace(text, "") is { Length: > 3 } plain) text = plain;
+        text = Calls().Replace(text, "");
         lock (read)
         {
             var found = new Dictionary<string, float>();
@@ -104,11 +105,13 @@ sealed partial class Sense
                 var feeling = manner.Asks || doubt > 0 ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
                 foreach (var (name, isGood, inEnglish, inChinese, isAsked, isAdded, examples) in topics)
                 {
+                    // Short questions about anything are alike.
+                    var chance = isAdded && manner.Asks ? Chance : 0;
                     // Where nobody has an answer there is no use in understanding.
                     if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
                     var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0) - doubt - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
+                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
                         // Thanks and news are no questions.
@@ -135,15 +138,15 @@ sealed partial class Sense
             var isOfTheFriend = OfTheFriend().IsMatch(whole);
             var form = Form.Of(whole, text);
             string[] rough = form != null ? [form]
-                : isOfTheFriend ? [news.Bad > Meant.Surely ? "insult" : news.Good > Half ? "compliment" : "said of me"]
-                : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) ? ["plan"]
+                : isOfTheFriend ? [news.Bad > Certain ? "insult" : news.Good > Half ? "compliment" : "said of me"]
+                : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) && (isChinese || OwnPlan().IsMatch(whole)) ? ["plan"]
                 : [colours.Of(colour, news) is var like && isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese ? Colours.Unclear : like, Colours.Unclear];
-            var reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? null : Reactions.Of(Chances(text, before, written));
+            string[] reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? [] : Reactions.Of(Chances(text, before, written));
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : isChinese ? 0 : -Told;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
-            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction == null ? (IEnumerable<Meant>)[] : [new(reaction, 0, true, news.Good - news.Bad, true)]];
+            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true))];
         }
     }
 
@@ -214,6 +217,10 @@ sealed partial class Sense
     [GeneratedRegex(@"(?:[ ,]+(?:lo+l|lmao|(?:ha){2,}h?|tbh|ngl|omg|xd)|[ ,，]*哈{2,})+[ .!~]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Laughs();
 
+    /// <summary>To get somebody's attention; it means nothing by itself.</summary>
+    [GeneratedRegex(@"^(?:(?:a+yy+|ayo|aye|yo|bro|bruh|dude|man|girl|omg|ok|okay|so|well|hey|lol|anyway|also|wait|oh|hm+|haha|honestly|listen|btw|ahh?|aight|alright)\b[,.! ]+)+(?=\S+ \S+)", RegexOptions.IgnoreCase)]
+    private static partial Regex Calls();
+
     /// <summary>Thumbs write it instead of a comma.</summary>
     [GeneratedRegex(@"(?<=[\u4e00-\u9fff]) +(?=[\u4e00-\u9fff])")]
     private static partial Regex Gap();
@@ -224,6 +231,10 @@ sealed partial class Sense
 
     [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to)", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
+
+    /// <summary>What others will do, or what won't happen, is no plan of theirs.</summary>
+    [GeneratedRegex(@"^(?!.*(?:\bnot\b|n't\b|\bnever\b))(?:(?:yeah|yes|and|but|so|then|maybe|tomorrow|later|tonight|next week|on \w+day|one day),? )*(?:i|i'm|i'll|i'd|we|we're|we'll|going|gonna|about to|starting|trying)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex OwnPlan();
 
     [GeneratedRegex(@"\b(?:will|(?<!was |were )going to|gonna|tomorrow|(?<=\b(?:i'm|we're)\b.*)tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Ahead();
