@@ -136,6 +136,7 @@ public partial class RoomOperateStatePanel
             return;
         level.HasRoomNewLv = 0;
         ShowTip(viewRef.RoomUpLvTip);
+        viewRef.RoomUpLvTip.GetInChildren<Label>().Text = Text(Room.PersonalRoomData.HasNewSpace ? "room_level_up_room" : "room_level_up");
     }
 
     void RefreshFlowerScoreUpTip()
