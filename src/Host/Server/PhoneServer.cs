@@ -135,6 +135,12 @@ public sealed class PhoneServer
             tools.Log.Once($"{request.Path}: {e.Message}");
             throw new ServerError(ServerError.Full, "nothing can be written");
         }
+        catch (Exception e) when (e is not (ServerError or SqliteException or OperationCanceledException))
+        {
+            // One request that goes wrong ends nothing else.
+            tools.Log.Error($"{request.Path}: {e}");
+            throw new ServerError(ServerError.Broken, "the server met a fault");
+        }
     }
 
     static string Clean(string path) => (path ?? "").Split('?')[0].Trim('/');

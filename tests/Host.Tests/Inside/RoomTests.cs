@@ -119,6 +119,19 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(left, rooms.Room(Ann)["space_info"]["all_furniture_infos"].ToString());
     }
 
+    [Theory]
+    [InlineData("{\"space_id\":\"10")]
+    [InlineData("{\"all_furniture_infos\":[null,7,{\"object_id\":[],\"position\":4}],\"user_avatar_infos\":[null],\"background\":3,\"block_infos\":{},\"light\":\"x\",\"flowers\":5,\"all_plimmo_infos\":{}}")]
+    public void A_room_whose_record_is_broken_can_be_opened_decorated_and_visited(string record)
+    {
+        rooms.Enter(Ann);
+        rooms.Store.Run($"update room set content = {record} where space = {Ann}");
+        Assert.NotNull(Person(rooms.Room(Ann), Ann));
+        rooms.Enter(Ann, Bob);
+        rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = rooms.Room(Ann)["space_info"] });
+        Assert.Equal([Ann], rooms.Room(Bob)["space_info"]["space_owner_list"].Select(owner => (string)owner));
+    }
+
     [Fact]
     public void Who_is_online_is_the_same_in_rooms_as_elsewhere_and_who_has_guests_is()
     {

@@ -81,7 +81,7 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         room.Looks["background_music"] = new JArray(new JObject { ["object_id"] = id ?? goods.Give(user, tune).ToString(CultureInfo.InvariantCulture), ["asset_id"] = tune, ["owner"] = user });
     }
 
-    static void MoveIn(Room room, string user)
+    public static void MoveIn(Room room, string user)
     {
         room.Enter(user, 0);
         if (room.Person(user) != null) return;

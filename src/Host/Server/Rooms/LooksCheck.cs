@@ -9,13 +9,16 @@ static class LooksCheck
 {
     /// <summary>The name of what nobody could read; null when all is well.</summary>
     public static string Fault(JObject room) =>
-        room.Properties().FirstOrDefault(part => part.Value.Type != JTokenType.Null && !(part.Name switch
-        {
-            "background" or "climate" => IsSurface(part.Value),
-            "background_music" or "light" => IsList(part.Value, IsSurface),
-            "block_infos" => IsList(part.Value, IsCube),
-            _ => true,
-        }))?.ToString(Newtonsoft.Json.Formatting.None);
+        room.Properties().FirstOrDefault(part => part.Value.Type != JTokenType.Null && !IsSound(part.Name, part.Value))?.ToString(Newtonsoft.Json.Formatting.None);
+
+    public static bool IsSound(string part, JToken value) => part switch
+    {
+        "background" or "climate" => IsSurface(value),
+        "weather_stick" => value is JObject,
+        "background_music" or "light" => IsList(value, IsSurface),
+        "block_infos" => IsList(value, IsCube),
+        _ => value.Type != JTokenType.Null,
+    };
 
     static bool IsList(JToken value, Func<JToken, bool> isSound) => value is JArray list && list.All(isSound);
 

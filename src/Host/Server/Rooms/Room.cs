@@ -98,14 +98,15 @@ public sealed partial class Room(string id, Pieces pieces)
             Version = from.Get("space_version", 0L),
         };
         room.Things.AddRange(ThingsIn(from));
-        room.People.AddRange((from["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read));
+        room.People.AddRange((from["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read).Where(p => p.User != "").DistinctBy(p => p.User)
+            .Select(person => person.With(thing => room.Thing(thing) != null)));
         room.Onlookers.AddRange((from["off_stage_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(Onlooker.Read));
-        foreach (var key in looks.Concat(living).Where(from.ContainsKey)) room.Looks[key] = from[key];
+        foreach (var key in looks.Concat(living).Where(key => from[key] is { } part && LooksCheck.IsSound(key, part))) room.Looks[key] = from[key];
         return room;
     }
 
     static IEnumerable<RoomThing> ThingsIn(JObject room) =>
-        RoomThing.Lists.SelectMany(list => (room[list] as JArray ?? []).OfType<JObject>().Select(thing => RoomThing.Read(thing, list)));
+        RoomThing.Lists.SelectMany(list => (room[list] as JArray ?? []).OfType<JObject>().Select(thing => RoomThing.Read(thing, list)).Where(thing => thing.Id != ""));
 
     /// <summary>As it is kept, and as the 3D part reads it. All lists are there: it can't add to a missing one.</summary>
     public JObject Write()

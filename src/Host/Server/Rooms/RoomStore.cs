@@ -98,8 +98,9 @@ public sealed class RoomStore
     {
         get
         {
-            if (tools.Store.First($"select kind, content from room where space = {space}") is { } found)
-                return Read(space, (int)found.Number(0), Json.Object(found.Text(1)));
+            // One that can't be read any more is furnished anew.
+            if (tools.Store.First($"select kind, content from room where space = {space}") is { } found && Json.Object(found.Text(1)) is { Count: > 0 } content)
+                return Read(space, (int)found.Number(0), content);
             if (Shared.Owners(space) is { } two) return Begin(furnisher.FurnishForTwo(space, two));
             if (Spot.OfRoom(space) is { } spot) return Begin(furnisher.FurnishPlace(spot));
             if (tools.Store.First($"select bot from user where id = {space}") is not { } owner)
@@ -128,14 +129,20 @@ public sealed class RoomStore
 
     Room Begin(Room room)
     {
-        tools.Store.Run($"insert into room(space, kind, content) values({room.Id}, {room.Kind}, {Json.Text(room.Write())})");
+        tools.Store.Run($"insert into room(space, kind, content) values({room.Id}, {room.Kind}, {Json.Text(room.Write())}) on conflict do update set content = excluded.content");
         KeepThings(room);
         return room;
     }
 
     Room Read(string space, int kind, JObject content)
     {
-        if (kind is Room.Personal or Room.Place) return Room.Read(content, Pieces, kind);
+        if (kind is Room.Personal or Room.Place)
+        {
+            (content["space_id"], content["space_owner_list"]) = (space, new JArray(space));
+            var own = Room.Read(content, Pieces, kind);
+            if (kind == Room.Personal && !own.Has(space)) Furnisher.MoveIn(own, space);
+            return own;
+        }
         if (Shared.Owners(space) == null) throw new ServerError(ServerError.NotFound, "mine_kzone_toast_nozone");
         var room = Room.Read(content, Pieces, Room.Couple);
         if (kind != Room.Closed) return room;
