@@ -212,7 +212,7 @@ sealed partial class SmallTalk
     /// <summary>In the characters that the glossary knows.</summary>
     public static string Shortened(string text) => string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
 
-    static string Lengthened(string text) => text == null ? null : string.Concat(text.Select(c => longer.GetValueOrDefault(c, c)));
+    static string Lengthened(string text) => text == null ? null : string.Concat(text.Select(c => longer.GetValueOrDefault(c, c))).Replace("頭發", "頭髮").Replace("理發", "理髮").Replace("發型", "髮型");
 
     /// <summary>Opens a chat with a line of a topic, or with news of their own, that nobody has opened one with lately; null without any.</summary>
     /// <param name="used">Gets the line.</param>
