@@ -3,7 +3,7 @@ using System.Numerics;
 using KivoroGame;
 
 /// <summary>Above somebody's head: the name, or for a while what they say.</summary>
-public class LudoPlatformPlayerHUD : Behaviour
+public partial class LudoPlatformPlayerHUD : Behaviour
 {
     const string PokeTipsShowed = "LudoPlatformPokeTipsShowed";
     const float MessageSeconds = 5, AboveHead = .6f, AboveAnchor = 2, Edge = 14, Seats = 440;
@@ -39,6 +39,8 @@ public class LudoPlatformPlayerHUD : Behaviour
     {
         chatBubble.text = TextLooks.Plain(text);
         chatBubble.SceneObject.SetActive(true);
+        speaking.Remove(this);
+        speaking.Add(this);
         HidePokeTips();
         this.Life.Instead(ref saying).After(MessageSeconds, HideMessage);
     }
@@ -46,6 +48,7 @@ public class LudoPlatformPlayerHUD : Behaviour
     public void HideMessage()
     {
         chatBubble.SceneObject.SetActive(false);
+        speaking.Remove(this);
         SetPokeTips();
     }
 
@@ -80,15 +83,16 @@ public class LudoPlatformPlayerHUD : Behaviour
     {
         if (Camera.Main is not { } camera || _headGo == null && _playerViewParentGo == null || Transform.Parent is not RectTransform canvas)
             return;
-        var place = _headGo == null ? _playerViewParentGo.Position + Vector3.UnitY * AboveAnchor : _headGo.Position + Vector3.UnitY * AboveHead;
-        var screen = camera.WorldToScreen(place);
+        var above = _headGo == null ? _playerViewParentGo.Position + Vector3.UnitY * AboveAnchor : _headGo.Position + Vector3.UnitY * AboveHead;
+        var screen = camera.WorldToScreen(above);
         if (!canvas.ScreenToLocal(new(screen.X, screen.Y), out var local))
             return;
         // All of what is said stays on the screen.
-        float half = chatBubble.SceneObject.ActiveSelf ? chatBubble.rectTransform.Size.X / 2 : nameBgImage.Rect.Size.X / 2, most = Math.Max(0, canvas.Rect.Width / 2 - half - Edge);
-        PlaceTips(Math.Clamp(local.X, -most, most), canvas.Rect.Width);
+        float most = Math.Max(0, (canvas.Rect.Width - Width) / 2 - Edge);
+        place = Math.Clamp(local.X, -most, most);
+        PlaceTips(place, canvas.Rect.Width);
         // Below the seats at the upper edge.
         float highest = canvas.Rect.Height / 2 - Seats - (chatBubble.SceneObject.ActiveSelf ? chatBubble.rectTransform.Size.Y : 0);
-        Transform.LocalPosition = new(Math.Clamp(local.X, -most, most), Math.Min(local.Y, highest), 0);
+        Transform.LocalPosition = new(Beside(canvas.Rect.Width), Math.Min(local.Y, highest), 0);
     }
 }
