@@ -11,7 +11,10 @@ public class LdCamController
 
     const float SwitchDelay = .2f, FarSize = 18, OverviewSize = 21, maxPixelSize = -500, Near = -100;
 
-    static readonly Vector3 slope = new(35, -135, 0), far = new(10.59f, 11.74f, 10.59f), overview = new(10.46f, 10, 10.46f);
+    /// <summary>How close to the picture's edge a pawn may be, how far the board's clouds reach beyond its spaces, and what the last ones need above and below them.</summary>
+    const float FromEdge = 4.5f, Clouds = 1.5f, Above = 8.4f, Below = 4;
+
+    static readonly Vector3 slope = new(35, -135, 0), right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(slope)), up = Vector3.Transform(Vector3.UnitY, Angles.ToRotation(slope)), far = new(10.59f, 11.74f, 10.59f), overview = new(10.46f, 10, 10.46f);
 
     readonly LdCore core;
     readonly VirtualCamera mainVirtualCamera, fullScreenVirtualCamera, fingerSwitchVirtualCamera;
@@ -45,6 +48,7 @@ public class LdCamController
         mainRawImage = parent.Find("ScreenCanvas").Find("MainScreenRawImage").SceneObject;
         setUIParam = mainRawImage.Get<SetUIParam>();
         setUIParam.Init();
+        core.Life.EachFrame(KeepBoardInSight);
 
         VirtualCamera View(string name, Vector3 place, float size, bool isOn)
         {
@@ -83,6 +87,20 @@ public class LdCamController
             mainVirtualCamera.OrthographicSize = size;
         else
             Tween.To(() => mainVirtualCamera.OrthographicSize, v => mainVirtualCamera.OrthographicSize = v, size, duration).SetTarget(mainVirtualCamera);
+    }
+
+    /// <summary>Half of the picture would be sky while somebody stands at the board's edge.</summary>
+    void KeepBoardInSight()
+    {
+        if (followTarget == null)
+            return;
+        float high = mainVirtualCamera.OrthographicSize, half = high * mainCamera.Aspect, most = Math.Max(half - FromEdge, 0);
+        // In a wide window the texts at the upper edge lie over the board.
+        var middle = followTarget.Position + Vector3.UnitY * (half > high ? 1.6f : 1);
+        var ((left, end), (near, far)) = (core.Map.Reach(right), core.Map.Reach(up));
+        float across = Vector3.Dot(middle, right), along = Vector3.Dot(middle, up), centre = (left + end) / 2, play = Math.Max((end - left) / 2 + Clouds - half, 0), low = near - Below + high;
+        framing.Offset = middle - followTarget.Position + right * Math.Clamp(Math.Clamp(across, centre - play, centre + play) - across, -most, most)
+            + up * (Math.Clamp(along, low, Math.Max(far + Above - high, low)) - along);
     }
 
     /// <param name="slowly">From then on every change of view glides.</param>

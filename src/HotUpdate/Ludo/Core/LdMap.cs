@@ -80,6 +80,9 @@ public partial class LdMap(LdCore core, string m_mapPathName)
     /// <summary>The next space on a colour's way; null at its end.</summary>
     public LdMapCom GetNext(FlyingColor color, LdMapCom space) => GetTile(space.turnId != 0 && space.turnColor == color ? space.turnId : space.nextId);
 
+    /// <summary>The board's first and last space along a direction.</summary>
+    public (float First, float Last) Reach(Vector3 direction) => (dictTile.Values.Min(s => Vector3.Dot(s.Position, direction)), dictTile.Values.Max(s => Vector3.Dot(s.Position, direction)));
+
     /// <summary>How many steps are left.</summary>
     public int GetLessCount(FlyingColor color, LdMapCom space)
     {
