@@ -252,8 +252,7 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
         GameRoomMgr.StopGroupInTimer();
         if (told.Code != (int)Code.ScSuccess)
             UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
-        // Whoever was only away for a moment still looks at the result.
-        else if (returning is { HasEnded: false } && told.InfoData.RoomInfo.Status != (int)LudoRoomPrepareNode.RoomStatus.Start && Room.SelfMember != null)
+        else if (!isLeaving && told.InfoData.RoomInfo.Status != (int)LudoRoomPrepareNode.RoomStatus.Start && Room.SelfMember != null)
             Front.AfterFrames(1, GoToRoom);
     }
 
