@@ -78,6 +78,7 @@ public partial class LdCharacterMgr
     public void PlayerChuoYiChuo(int seat)
     {
         GetPlayer(seat)?.PlayRootPoke();
+        SquareAudioPlayHelper.PlayPoke();
         Vibrate();
     }
 
