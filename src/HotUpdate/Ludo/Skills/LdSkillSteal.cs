@@ -5,7 +5,7 @@ namespace KivoroGame;
 /// <summary>What somebody had, another one has now.</summary>
 public class LdSkillSteal(LdCore core, LdSkillData data) : LdSkill(core, data)
 {
-    const int Beckons = 1500, Seen = 800, Misses = 1600, Shows = 1800;
+    const int Beckons = 2000, Seen = 1200, Misses = 2600, Shows = 2600;
     const float Flies = .9f;
 
     /// <summary>What is stolen.</summary>

@@ -33,7 +33,7 @@ public static class ShowTimes
         GameEventId.KillByWalk => 6,
         GameEventId.GetPropShow or GameEventId.GetPropHide => 2.3,
         GameEventId.Rollback => 7.8 + Step * ((RollBack)one.Body).Moves,
-        GameEventId.StealProp => 7.3,
+        GameEventId.StealProp => 10,
         GameEventId.KillByProp => 7.6,
         GameEventId.SwapPlayer => 6.2,
         GameEventId.PlayerFinish => 4.6,
