@@ -86,6 +86,8 @@ static partial class Added
     [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|lmao|though|tho|anyway|omg|honestly))*[ .!~]*$")]
     private static partial Regex Ends();
 
+    public static bool IsWhatIf(string said) => WhatIf().IsMatch(said.ToLowerInvariant());
+
     [GeneratedRegex("^[\"“”][^\"“”]+[\"“”]$")]
     private static partial Regex Quote();
 

@@ -125,8 +125,8 @@ sealed partial class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
-            "added" when !IsAmongStrangers => clear is [{ IsAdded: true } added, ..] ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
-                : clear.Count == 0 && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, remark, about, message, mine) : null,
+            "added" when !IsAmongStrangers => clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
+                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "closely" => Patterned(false),
@@ -150,7 +150,7 @@ sealed partial class SmallTalk
             if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps
                 && (listening == "tag" || perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false })) topic = perhaps.Topic;
             // Nobody laughs where somebody was just consoled.
-            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = meant.Find(one => one.IsRough)?.Feeling > Slightly ? "go on warmly" : "go on sadly";
+            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = meant.Find(one => one.IsRough)?.Feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => Reactions.Anything };
             var end = listening == "end" ? null : Mirror.End(said);
             Reply reply = null;
             if (topic == Reactions.Anything)

@@ -21,7 +21,7 @@ static partial class Tag
     static readonly string[] states = ["called", "named", "made", "tired", "scared", "bored", "stressed", "closed", "married", "used", "allowed", "supposed", "injured", "excited", "worried", "relieved", "concerned", "interested", "retired", "convinced"];
 
     static readonly string[] women = ["mum", "mother", "sister", "grandma", "grandmother", "girlfriend", "wife", "daughter", "aunt", "niece", "granddaughter"], men = ["dad", "father", "brother", "grandpa", "grandfather", "boyfriend", "husband", "son", "uncle", "nephew", "grandson"];
-    static readonly string[] anybody = ["boss", "teacher", "neighbour", "cousin", "friend", "doctor", "coach", "colleague", "flatmate", "landlord", "kid", "child", "baby", "nobody", "everyone", "everybody", "somebody", "someone", "people", "parents", "police", "waiter", "driver", "captain", "manager", "nurse", "guy", "man", "woman", "girl", "boy", "lady", "owner", "baker", "dentist", "therapist", "trainer", "player", "girlfriend's", "class", "team", "family", "office", "student", "students"];
+    static readonly string[] anybody = ["boss", "teacher", "neighbour", "cousin", "friend", "doctor", "coach", "colleague", "coworker", "flatmate", "stranger", "customer", "client", "landlord", "kid", "child", "baby", "nobody", "everyone", "everybody", "somebody", "someone", "people", "parents", "police", "waiter", "driver", "captain", "manager", "nurse", "guy", "man", "woman", "girl", "boy", "lady", "owner", "baker", "dentist", "therapist", "trainer", "player", "girlfriend's", "class", "team", "family", "office", "student", "students"];
 
     /// <summary>Null where it isn't plain who does what.</summary>
     public static string Of(string message)

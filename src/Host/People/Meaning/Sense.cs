@@ -22,7 +22,7 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.08f, Told = 0.03f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.08f, Told = 0.01f, OneIsEnough = 0.12f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
@@ -100,6 +100,7 @@ sealed partial class Sense
                 var english = Talk.Glossary.English(part, out var lost);
                 if (Meaning(english) is not { } meaning) continue;
                 var (manner, small) = (Manner.Of(english), Examples.Small(meaning));
+                var isShort = english.Count(c => c == ' ') < 2;
                 // Of half a sentence nobody knows the meaning.
                 var doubt = MathF.Max(0, lost - MostLost);
                 var feeling = manner.Asks || doubt > 0 ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
@@ -111,7 +112,7 @@ sealed partial class Sense
                     if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
                     var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
+                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
                         // Thanks and news are no questions.
