@@ -56,10 +56,10 @@ public class SquareStatePostView : SquareAvatarView
         }
     }
 
-    /// <summary>The phone's landscape takes no shadows.</summary>
+    /// <summary>The phone's landscape takes no shadows. It is no larger than can be seen: the resting picture is as large as all that stands in it.</summary>
     protected static void AddShade(Transform below)
     {
-        const string Shade = "Assets/GameRes/Status/Shade.prefab";
+        const string Shade = "Assets/GameRes/Status/Feet.prefab";
         if (ResourcesMgr.InstantiateSync(Shade) is { } made && made != null)
             made.Transform.SetParent(below, keepWorld: false);
     }
