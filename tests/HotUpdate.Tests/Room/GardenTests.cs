@@ -67,6 +67,22 @@ public class GardenTests : FurnishedRoomTest
         Assert.False(wasBare);
     }
 
+    [Fact]
+    public void A_flower_that_changes_while_it_shakes_keeps_its_size()
+    {
+        Plant(Planted("a", 0, 1));
+        var flower = room.GetCFlowerView("a", Home).Go.Transform;
+        var anim = room.GetFurnitureComponent<CFlowerAnim>("a", Home, nameof(CFlowerAnim));
+        Until(() => !anim.IsPlayingGrowthAnim);
+        var size = flower.LocalScale;
+        Messenger.Broadcast(MsgType.FlowerPlayShakeAnim);
+        Until(() => flower.LocalScale.X > size.X * 1.02f);
+        Messenger.Broadcast(MsgType.FlowerPlayGrowthAnim, "a");
+        Assert.True(anim.IsPlayingGrowthAnim);
+        Until(() => !anim.IsPlayingGrowthAnim);
+        Assert.Equal(size, flower.LocalScale);
+    }
+
     /// <summary>What a garden costs while nothing happens in it.</summary>
     [Fact]
     public void Eight_flowers_that_nobody_touches_allocate_nothing()

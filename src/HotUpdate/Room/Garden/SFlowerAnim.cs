@@ -49,13 +49,16 @@ public class SFlowerAnim : RoomSystemBase
         foreach (float to in (ReadOnlySpan<float>)[Wide, 1, Wide, 1])
             shake.Append(shown.Transform.TweenScale(size * to, Step));
         anim.Shake = shake;
-        shake.OnKill(() => anim.IsPlayingShakeAnim = false);
-        shake.OnComplete(() =>
+        shake.OnKill(Ended);
+        shake.OnComplete(Ended);
+
+        // However it ends: what grows in next takes the size it finds.
+        void Ended()
         {
             if (shown != null)
                 shown.Transform.LocalScale = size;
             anim.IsPlayingShakeAnim = false;
-        });
+        }
     }
 
     void OnFlowerPlayGrowthAnim(string objectId)
