@@ -67,6 +67,31 @@ public class GardenTests : FurnishedRoomTest
         Assert.False(wasBare);
     }
 
+    /// <summary>Whichever of them leaves.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_side_that_a_flower_leaves_no_longer_glows(int leaving)
+    {
+        Plant([.. Enumerable.Range(0, 4).Select(i => Planted("f" + i, 0, i))]);
+        foreach (var flower in Info.Flowers)
+            DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos.flower_detail_new[flower.object_id] =
+                new() { status = 2, bloom_status = 1, Level = "B" };
+        Until(() => Glowing == 1);
+        Frame(10);
+        Assert.Equal(1, Glowing);
+
+        var (old, to) = (Garden.GetSlotDataByFlowerObjectId("f" + leaving).Value, Garden.GetSlotDataByIndex(0, 6).Value);
+        Garden.SetSlotDataByRoomPosIndex(old.RoomPosIndex, old with { FlowerObjectId = "" });
+        Garden.SetSlotDataByRoomPosIndex(to.RoomPosIndex, to with { FlowerObjectId = "f" + leaving });
+        Info.Flowers[leaving].posIndex = to.PosIndex;
+        Frame(10);
+        Assert.Equal(0, Glowing);
+    }
+
+    int Glowing => Info.Flowers.Count(f => room.GetCFlowerView(f.object_id, Home).FlowerGroupEffectEntity != null);
+
     [Fact]
     public void A_flower_that_changes_while_it_shakes_keeps_its_size()
     {

@@ -52,12 +52,16 @@ public partial class SFlowerView
             YLog.Warning("[SFlowerView] a flower beside its cube: " + cFlowerView.BussinessId);
             return;
         }
-        var side = ViewsOf(info.spaceIndex, start, end);
-        if (side.Count(v => Room?.FlowerIsMature(v.BussinessId) == true) == PerSide)
-        {
+        if (AreMature(info.spaceIndex, start, end))
             OnSameSideFlowersAllMature(cFlowerView, start, end);
-            return;
-        }
+    }
+
+    /// <summary>Whether a whole side is open. If not, what its flowers had together ends.</summary>
+    bool AreMature(int spaceIndex, int groupStart, int groupEnd)
+    {
+        var side = ViewsOf(spaceIndex, groupStart, groupEnd);
+        if (side.Count(v => Room?.FlowerIsMature(v.BussinessId) == true) == PerSide)
+            return true;
         foreach (var view in side)
         {
             var holder = view.FlowerGroupEffectEntity != null ? view : side.Find(v => v.UID == view.FlowerGroupEffectEntityId);
@@ -66,6 +70,7 @@ public partial class SFlowerView
             EndGroupEffect(holder);
             Messenger.Broadcast(MsgType.ClearFlowerGroupEffectData, holder.UID);
         }
+        return false;
     }
 
     static void EndGroupEffect(CFlowerView holder)

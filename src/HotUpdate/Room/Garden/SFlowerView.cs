@@ -174,8 +174,12 @@ public partial class SFlowerView : RoomSystemBase
             hasChanged |= isKnown && (slot.Position != view.CachedSlotPosition || info.posIndex != view.CachedPosIndex
                 || info.spaceIndex != view.CachedSpaceIndex
                 || isEdge != view.CachedIsEdgePosition);
+            var (posBefore, spaceBefore) = (view.CachedPosIndex, view.CachedSpaceIndex);
             (view.CachedPosIndex, view.CachedSpaceIndex, view.CachedSlotPosition, view.CachedIsEdgePosition) =
                 (info.posIndex, info.spaceIndex, slot.Position, isEdge);
+            // Those that it left behind may not be a whole side any more.
+            if ((posBefore, spaceBefore) != (info.posIndex, info.spaceIndex) && SideOf(posBefore) is var (start, end))
+                AreMature(spaceBefore, start, end);
         }
         if (hasChanged)
             RefreshFlowerState(view, cFlowerTransform);
