@@ -3,6 +3,9 @@ public sealed class GardenClock
 {
     const double Rest = 1, AfterFailure = 10;
 
+    /// <summary>Seconds by the phone's clock, by which flowers grow.</summary>
+    public static double Now => TimeUtils.GetUtcTimeStamp() / 1000.0;
+
     double next;
     FlowerDetail asked;
 
@@ -31,7 +34,7 @@ public sealed class GardenClock
 
     static bool IsDue(FlowerDetail flower)
     {
-        double passed = (Time.SinceStart - flower.init_time) * 1000;
+        double passed = (Now - flower.init_time) * 1000;
         return Has(flower.count_down_to_bud) || Has(flower.count_down_to_mature) || Has(flower.count_down_to_wither)
             || Has(flower.count_down_to_next_energy);
 

@@ -28,7 +28,7 @@ public class FlowerDetail
     public int status, stage, bloom_status;
     public string Level;
     public long count_down_to_bud, count_down_to_mature, count_down_to_next_energy, count_down_to_wither, next_energy_time_period, pre_next_energy;
-    [JsonIgnore] public float init_time = (float)Time.SinceStart;
+    [JsonIgnore] public double init_time = GardenClock.Now;
 }
 
 public class FlowerInteractionInfo

@@ -22,7 +22,9 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
     static RoomInfoNew Info => Room.GetRoomInfo<RoomInfoNew>();
     static LanguageManager Texts => LanguageManager.Instance;
-    static float Now => (float)Time.SinceStart;
+
+    /// <summary>Seconds since its countdowns were told.</summary>
+    static float Since(FlowerDetail flower) => (float)(GardenClock.Now - flower.init_time);
 
     public FlowersInfo CurrentFlowersInfo => Info?.GetFlowersInfo(_selectFlower.Id);
     public SpaceBuffInfo SpaceBuffInfo => Room.PersonalRoomData?.SpaceBuffInfo;
@@ -160,7 +162,7 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
 
         void Draw()
         {
-            float left = countdown - (Now - flower.init_time);
+            float left = countdown - Since(flower);
             viewRef.TxtInfo2.Text = left <= 0 ? Texts.GetStringForKey("mine_profile_energy_hint_collect") + " <sprite name=star>"
                 : Texts.StringFormat("mine_kzone_flowerpage_hint_timetogetenergy", TimeUtils.GetDuration((int)left, true),
                     FormatUtil.Instance.GetNumberFormat(flower.pre_next_energy))
@@ -177,7 +179,7 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
             viewRef.TxtTip.Text = Texts.GetStringForKey("mine_kzone_flowerpage_hint_dead");
             return;
         }
-        float countdown = SecondsOf(flower, flower.count_down_to_wither) - (Now - flower.init_time);
+        float countdown = SecondsOf(flower, flower.count_down_to_wither) - Since(flower);
         Draw(0);
         _flowerTipHandle = Each(Draw);
 

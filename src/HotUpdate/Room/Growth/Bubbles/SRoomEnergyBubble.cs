@@ -138,7 +138,7 @@ public partial class SRoomEnergyBubble : RoomSystemBase
     {
         if (countdown <= 0)
             return known;
-        long left = Math.Max(1, countdown - (long)((Time.SinceStart - flower.init_time) * 1000));
+        long left = Math.Max(1, countdown - (long)((GardenClock.Now - flower.init_time) * 1000));
         return known == 0 ? left : Math.Min(known, left);
     }
 
