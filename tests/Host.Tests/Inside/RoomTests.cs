@@ -121,11 +121,11 @@ public sealed class RoomTests : IDisposable
 
     [Theory]
     [InlineData("{\"space_id\":\"10")]
-    [InlineData("{\"all_furniture_infos\":[null,7,{\"object_id\":[],\"position\":4}],\"user_avatar_infos\":[null],\"background\":3,\"block_infos\":{},\"light\":\"x\",\"flowers\":5,\"all_plimmo_infos\":{}}")]
+    [InlineData("{\"all_furniture_infos\":[null,7,{\"object_id\":[],\"position\":4},{\"object_id\":\"5\",\"asset_id\":\"chair\"},{\"object_id\":\"5\",\"asset_id\":\"lamp\"}],\"user_avatar_infos\":[null],\"background\":3,\"block_infos\":{},\"light\":\"x\",\"flowers\":5,\"all_plimmo_infos\":{}}")]
     public void A_room_whose_record_is_broken_can_be_opened_decorated_and_visited(string record)
     {
         rooms.Enter(Ann);
-        rooms.Store.Run($"update room set content = {record} where space = {Ann}");
+        rooms.Store.Run($"update room set content = {record}, failed = {"[{"} where space = {Ann}");
         Assert.NotNull(Person(rooms.Room(Ann), Ann));
         rooms.Enter(Ann, Bob);
         rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = rooms.Room(Ann)["space_info"] });

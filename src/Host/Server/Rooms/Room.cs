@@ -97,7 +97,7 @@ public sealed partial class Room(string id, Pieces pieces)
             Owners = [.. (from["space_owner_list"] as JArray ?? []).Select(o => o.ToString())],
             Version = from.Get("space_version", 0L),
         };
-        room.Things.AddRange(ThingsIn(from));
+        room.Things.AddRange(ThingsIn(from).Where(thing => thing.Id != "").DistinctBy(thing => thing.Id));
         room.People.AddRange((from["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read).Where(p => p.User != "").DistinctBy(p => p.User)
             .Select(person => person.With(thing => room.Thing(thing) != null)));
         room.Onlookers.AddRange((from["off_stage_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(Onlooker.Read));
@@ -106,7 +106,7 @@ public sealed partial class Room(string id, Pieces pieces)
     }
 
     static IEnumerable<RoomThing> ThingsIn(JObject room) =>
-        RoomThing.Lists.SelectMany(list => (room[list] as JArray ?? []).OfType<JObject>().Select(thing => RoomThing.Read(thing, list)).Where(thing => thing.Id != ""));
+        RoomThing.Lists.SelectMany(list => (room[list] as JArray ?? []).OfType<JObject>().Select(thing => RoomThing.Read(thing, list)));
 
     /// <summary>As it is kept, and as the 3D part reads it. All lists are there: it can't add to a missing one.</summary>
     public JObject Write()

@@ -271,7 +271,7 @@ public sealed class RoomStore
 
     /// <summary>Things that found no place when the room was last saved.</summary>
     public JArray Failed(string space) =>
-        (JArray)Json.Parse(tools.Store.First($"select failed from room where space = {space}")?.Text(0) ?? "[]");
+        Json.Object($$"""{"things":{{tools.Store.First($"select failed from room where space = {space}")?.Text(0) ?? "[]"}}}""")["things"] as JArray ?? [];
 
     public void KeepFailed(string space, IEnumerable<RoomThing> things)
     {
