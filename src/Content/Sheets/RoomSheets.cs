@@ -45,7 +45,26 @@ static class RoomSheets
             board.Add($"{piece.English}  {model.Root.Children[0].Mesh.Submeshes.Sum(s => s.Length) / 3}", stage.Draw(Size, Size));
         }
         board.Save($"{folder}/rooms.png");
+        Seats(clips, figures).Save($"{folder}/rooms-seats.png");
         Rooms(repository, folder);
+    }
+
+    /// <summary>Somebody on every kind of seat, from the side and from ahead: whether they sink in or hover.</summary>
+    static Board Seats(Dictionary<string, ClipDraft> clips, CardPictures figures)
+    {
+        var board = new Board("Seats", 6, Size, Size);
+        foreach (var piece in Furniture.All.Where(piece => piece.Seats.Count > 0).DistinctBy(piece => piece.GetType()))
+            foreach (var (view, from) in new[] { ("side", new Vector3(1, .12f, 0)), ("ahead", new(.45f, .35f, .8f)) })
+            {
+                var middle = new Vector3(0, .85f, piece.Seats[0].Place.Z);
+                var stage = new Stage { Target = middle, Eye = middle + Vector3.Normalize(from) * 14, FieldOfView = 9.5f };
+                stage.Add(piece.Build(), 0, _ => Matrix4x4.Identity, Matrix4x4.Identity);
+                for (int i = 0; i < piece.Seats.Count; i++)
+                    figures.Put(stage, people[i % people.Length], clips[piece.Seats[i].Clip], 1,
+                        Matrix4x4.CreateRotationY(piece.Seats[i].Turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(piece.Seats[i].Place));
+                board.Add($"{piece.English}, {view}", stage.Draw(Size, Size));
+            }
+        return board;
     }
 
     /// <summary>The furnished rooms, as somebody finds them who opens one.</summary>

@@ -14,7 +14,7 @@ static class Tints
 
 sealed class SoftChair() : Furniture("chair_soft", "Marshmallow chair", "棉花糖椅", "seat", 60, 4, 5, 4)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .06f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, 0), Clip: "sit_armchair")];
 
     public override Perch Perch => new(118001, new Vector3(0, .33f, .04f));
 

@@ -92,7 +92,7 @@ sealed class Wardrobe() : Furniture("wardrobe_heart", "Wardrobe with a heart", "
 
 sealed class KitchenChair() : Furniture("chair_wood", "Kitchen chair", "小木椅", "seat", 30, 3, 5, 3)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .05f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, -.02f), Clip: "sit_low")];
 
     public override Perch Perch => new(113001, new Vector3(0, .345f, .02f));
 

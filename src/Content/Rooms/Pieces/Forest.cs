@@ -50,7 +50,7 @@ sealed class LeafBed() : Furniture("bed_leaf", "Bed of leaves", "树叶床", "be
 
 sealed class MossyStump() : Furniture("stool_stump", "Mossy stump", "青苔树桩", "seat", 45, 4, 2, 4)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .04f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .04f), Clip: "sit_low")];
 
     public override Perch Perch => new(113001, new Vector3(0, .34f, 0));
 

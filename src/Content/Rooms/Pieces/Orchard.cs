@@ -59,7 +59,7 @@ sealed class StrawberryBed() : Furniture("bed_strawberry", "Strawberry patch bed
 
 sealed class OrangeChair() : Furniture("chair_orange", "Orange-slice chair", "橙子椅", "seat", 85, 4, 5, 4)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .06f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, -.02f), Clip: "sit_low")];
 
     public override Perch Perch => new(118001, new Vector3(0, .33f, .04f));
 

@@ -36,7 +36,7 @@ sealed class CloudSofa() : Furniture("sofa_cloud", "Cloud sofa", "云朵沙发",
 
 sealed class CookieStool() : Furniture("stool_cookie", "Cookie stool", "饼干凳", "seat", 25, 3, 2, 3)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .04f))];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .04f), Clip: "sit_low")];
 
     public override Perch Perch => new(113001, new Vector3(0, .34f, 0));
 
@@ -89,7 +89,7 @@ sealed class CloudBed() : Furniture("bed_cloud", "Dreamy bed", "美梦床", "bed
 
 sealed class FloorCushion() : Furniture("cushion_daisy", "Daisy cushion", "雏菊坐垫", "seat", 20, 4, 1, 4)
 {
-    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .02f), Clip: "sit_floor")];
+    public override IReadOnlyList<Seat> Seats => [new(new(0, .07f, .02f), Clip: "sit_floor")];
 
     public override Perch Perch => new(101003, new Vector3(0, .13f, 0));
 
