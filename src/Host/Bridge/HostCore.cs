@@ -36,6 +36,7 @@ public sealed partial class HostCore : IDisposable
     readonly string storeFile;
     GuestPipe pipe;
     PipeRecorder recorder;
+    readonly ServerTools tools;
     readonly Town town;
     readonly Conversations conversations;
     TownDays days;
@@ -171,7 +172,7 @@ public sealed partial class HostCore : IDisposable
                 (isKept, fate) = (false, StoreFate.Well);
             }
             StoreFate = fate;
-            var tools = new ServerTools
+            tools = new ServerTools
             {
                 Store = store,
                 Files = Files,
@@ -197,6 +198,7 @@ public sealed partial class HostCore : IDisposable
                 EchoLines.Seed(tools, options.Seed);
                 if (!isKept) world.Keep(store);
                 days.CatchUp();
+                FirstStart.Retell(tools);
                 KeepCopy();
                 tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
                 loop.Post(_ => Greet(), null);
@@ -264,6 +266,7 @@ public sealed partial class HostCore : IDisposable
     public void SetLanguage(string tag)
     {
         Account.Language = tag;
+        if (Server.Opening.IsCompletedSuccessfully) loop.Within(() => FirstStart.Retell(tools));
         pipe.PostEvent("kLocalizedUpdateNotification", new JObject());
         pipe.PostEvent("eventShowOffLanguageChange", new JObject { ["text_language"] = tag });
     }

@@ -6,6 +6,9 @@ using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Records;
 using Host.Server;
+using Host.Server.Posts;
+using Host.Server.Rooms;
+using Host.Server.Voices;
 using Host.Services;
 using Newtonsoft.Json.Linq;
 
@@ -98,6 +101,49 @@ static class FirstStart
                     on conflict do nothing
                     """);
             tools.Store.Run($"insert into friend(user, friend, blocked, since) values({cross.Id}, {Account.DemoUser}, 1, {tools.NowMs}) on conflict do nothing");
+        });
+    }
+
+    /// <summary>Until somebody real has written anything, friends have said all they said in the language that is chosen.</summary>
+    public static void Retell(ServerTools tools)
+    {
+        var (store, language) = (tools.Store, tools.Texts.Language);
+        var isChinese = language.StartsWith("zh", StringComparison.Ordinal);
+        if ((store.First($"select value from setting where key = 'language'")?.Text(0) ?? "en-US") == language) return;
+        store.Transaction(() =>
+        {
+            store.Run($"insert into setting values('language', {language}) on conflict do update set value = excluded.value");
+            if (store.First($"""
+                select 1 from message m join user u on u.id = m.sender where u.bot = 0
+                union all select 1 from post p join user u on u.id = p.user where u.bot = 0
+                union all select 1 from echo e join user u on u.id = e.user where u.bot = 0 limit 1
+                """) != null) return;
+            foreach (var post in store.Rows($"select id, user, text, json_extract(acted, '$.show.translations') from post where acted <> ''").ToList())
+            {
+                var words = Json.Object(Json.Parse(post.Text(3) is { Length: > 0 } both ? both : "{}"));
+                var speaksChinese = isChinese && Profiles.All.FirstOrDefault(one => one.Id == post.Text(1))?.Region is "SG" or "TW";
+                if (words.Get(speaksChinese ? "zh" : "en", "") is not { Length: > 0 } text || text == post.Text(2) || words.Get(speaksChinese ? "en" : "zh", "") != post.Text(2)) continue;
+                store.Run($"""
+                    update post set text = {text}, acted = json_set(acted, '$.show.final_text', {text}, '$.show.voice_to_text', {text}, '$.show.origin_voice_text', {text},
+                        '$.show.voice_emotion_color', {Mood.Of(text).Colour}) where id = {post.Number(0)}
+                    """);
+                var said = new HashSet<string>();
+                foreach (var echo in store.Rows($"select id, user from echo where post = {post.Number(0)} and kind = {Echo.Words} order by id").ToList())
+                {
+                    var answer = EchoLines.Answer(text, said, new Random((int)echo.Number(0)));
+                    said.Add(answer);
+                    store.Run($"update echo set acted = json_set(acted, '$.show', json({Json.Text(EchoLines.Show(echo.Text(1), answer))})) where id = {echo.Number(0)}");
+                }
+            }
+            var notes = new List<string>();
+            foreach (var note in store.Rows($"select id, writer from room_note where content <> {RoomStore.WelcomeNote} order by id").ToList())
+            {
+                var writer = Profiles.All.FirstOrDefault(one => one.Id == note.Text(1));
+                if (writer == null || new SmallTalk(writer, new Random((int)note.Number(0)), () => language).Answer("[note]", notes).Texts is not [var text, ..]) continue;
+                notes.Insert(0, text);
+                if (notes.Count > NotesApart) notes.RemoveAt(NotesApart);
+                store.Run($"update room_note set content = {text} where id = {note.Number(0)}");
+            }
         });
     }
 

@@ -35,6 +35,27 @@ public sealed class StoriesTests : IDisposable
         Assert.EndsWith(".wav", news.Voice);
     }
 
+    /// <summary>Whoever chooses their language first finds a town that speaks it; later nobody's words change.</summary>
+    [Fact]
+    public void Before_anybody_wrote_friends_have_spoken_the_chosen_language()
+    {
+        static bool IsChinese(string text) => text.Any(letter => letter is >= '\u4e00' and < '\ua000');
+        string[] Notes() => [.. phone.Request("api/proxy/userspace/note_v2/list")["result"]["note_list"].Select(note => (string)note["content"])];
+        // Some never write English.
+        var few = Feed().Count(post => IsChinese(post.Text));
+        Assert.DoesNotContain(Notes(), IsChinese);
+        phone.Core.SetLanguage("zh-Hans-SG");
+        Assert.InRange(Feed().Count(post => IsChinese(post.Text)), few + 1, int.MaxValue);
+        Assert.All(Feed(), post => Assert.Equal(Mood.Of(post.Text).Colour, post.Colour));
+        Assert.Contains(Notes(), IsChinese);
+
+        phone.Ask("phone/chat/send", new() { ["targetId"] = "20000001", ["objectName"] = "RC:TxtMsg", ["content"] = "{\"content\":\"hi\"}" });
+        var (posts, notes) = (Feed().Select(post => post.Text).ToArray(), Notes());
+        phone.Core.SetLanguage("en-US");
+        Assert.Equal(posts, Feed().Select(post => post.Text));
+        Assert.Equal(notes, Notes());
+    }
+
     [Fact]
     public void What_happened_while_the_phone_was_off_is_there()
     {

@@ -83,7 +83,7 @@ sealed class NoteArea : IServerArea
     }
 
     /// <summary>Who wrote without a name is known to themselves alone.</summary>
-    static JObject Note(Row row, string owner, string viewer)
+    JObject Note(Row row, string owner, string viewer)
     {
         var isHidden = row.Number(4) == 1 && row.Text(1) != viewer;
         return new()
@@ -91,7 +91,7 @@ sealed class NoteArea : IServerArea
             // The 3D part reads it under both names.
             ["id"] = Sign + row.Number(0),
             ["note_id"] = Sign + row.Number(0),
-            ["content"] = row.Text(2),
+            ["content"] = row.Text(2) == RoomStore.WelcomeNote ? tools.Texts.Of(RoomStore.WelcomeNote) : row.Text(2),
             ["color"] = row.Text(3),
             ["anonumous"] = row.Number(4),
             ["nickname"] = isHidden ? "" : row.Text(7) ?? "",

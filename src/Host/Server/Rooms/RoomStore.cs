@@ -168,13 +168,16 @@ public sealed class RoomStore
         }
     }
 
+    /// <summary>Its text's key: everybody reads it in their own language.</summary>
+    internal const string WelcomeNote = "room_note_welcome";
+
     /// <summary>A photo in the first frame, and on the board a note of whoever of those simulated came first.</summary>
     void Welcome(Room room)
     {
         if (welcome != null && room.Things.Find(t => Pieces[t.Asset]?.ShowsPhotos == true) is { } frame) Fill(room, frame, welcome);
         tools.Store.Run($"""
             insert into room_note(board, writer, content, colour, anonymous, at)
-            select {room.Id}, id, {tools.Texts.Of("room_note_welcome")}, {"#FDCDF9"}, 0, {tools.NowMs / 1000} from user where bot = 1 order by id limit 1
+            select {room.Id}, id, {WelcomeNote}, {"#FDCDF9"}, 0, {tools.NowMs / 1000} from user where bot = 1 order by id limit 1
             """);
     }
 
