@@ -42,7 +42,7 @@ public class ItemShopTests : JoinedTest
         Open();
         string first = Cards[0].cardId;
         int before = Owned(first);
-        Assert.Equal("Buy (0)", View.DoneTxt.Text);
+        Assert.Equal("Buy (1)", View.DoneTxt.Text);
         View.BtnAddShoppingCart.OnClick.Invoke();
         View.BtnAdd.OnClick.Invoke();
         Assert.Equal(("Buy (2)", "2"), (View.DoneTxt.Text, View.TextAddCount.Text));
@@ -55,7 +55,7 @@ public class ItemShopTests : JoinedTest
         As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_" + first, count = 2 } } });
         long price = Cards[0].itemList[0].originPrice / 10_000;
         Until(() => View.CoinTipItem.viewRef.KivoroVal.Text == (500 - 2 * price).ToString());
-        Assert.Equal(("Buy (0)", before + 2), (View.DoneTxt.Text, Owned(first)));
+        Assert.Equal(("Buy (1)", before + 2), (View.DoneTxt.Text, Owned(first)));
 
         Restart();
         hasPanels = false;

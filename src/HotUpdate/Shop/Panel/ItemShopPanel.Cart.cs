@@ -12,7 +12,8 @@ public partial class ItemShopPanel
     readonly Dictionary<string, ShopCartItem> shoppingCartDics = [];
     readonly AssetHandleWrapperPool sprites = new();
 
-    int Total => shoppingCartDics.Values.Sum(c => c.skuItem.count);
+    /// <summary>How many things a tap on the button buys: with an empty cart it takes the chosen one.</summary>
+    int Total => shoppingCartDics.Count > 0 ? shoppingCartDics.Values.Sum(c => c.skuItem.count) : IdOf(_curSelectedShopItem) != null && MayTake(_curSelectedShopItem, 1) ? 1 : 0;
 
     int CountOf(string id) => id != null && shoppingCartDics.TryGetValue(id, out var line) ? line.skuItem.count : 0;
 
@@ -23,6 +24,7 @@ public partial class ItemShopPanel
 
     void ShowChosen()
     {
+        ShowTotal();
         var card = _curSelectedShopItem;
         string id = IdOf(card);
         int count = CountOf(id);
@@ -71,7 +73,6 @@ public partial class ItemShopPanel
 
     void Refresh()
     {
-        ShowTotal();
         ShowChosen();
         RefreshScrollRect();
     }

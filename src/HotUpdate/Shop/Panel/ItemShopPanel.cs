@@ -57,7 +57,6 @@ public partial class ItemShopPanel : UIPanelViewRef<APP.ItemShopPanelRef>
         base.SetData(args);
         stayTime = 0;
         viewRef.CoinTipItem.Init(Store);
-        ShowTotal();
         ShowChosen();
         string previousPage = null;
         switch (args is [var first, ..] ? first : null)
