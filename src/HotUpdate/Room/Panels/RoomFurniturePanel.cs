@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using AssetCfg;
 using static BaseRoomStateMachine;
@@ -7,7 +8,7 @@ namespace KivoroFramework;
 /// <summary>The marker over what is chosen in the room, and what one can do with it.</summary>
 public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelRef>
 {
-    const float LookAgain = 0.5f;
+    const float LookAgain = 0.5f, Marker = 30;
 
     [Runtime] string _selectEntityId;
     [Runtime] ArrowType _arrowType = ArrowType.NONE;
@@ -118,9 +119,11 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         if (!_canSetPosition || Camera.Main is not { } camera || camera == null)
             return;
         var top = RoomTool.GetTarTopPosition((int)_arrowType, _selectEntityId, Room.SpaceId);
-        bool isSeen = RoomOperateStatePanel.IsPositionInCameraView(camera, top);
-        viewRef.Pos.SceneObject.SetActive(isSeen);
         var place = camera.WorldToScreen(top);
+        // What somebody says points at them, too.
+        bool isSeen = RoomOperateStatePanel.IsPositionInCameraView(camera, top)
+            && !(IsPlayer && KivFieldChatBubble.Places().Any(said => place.X > said.Low.X && place.X < said.High.X && place.Y > said.Low.Y - Marker && place.Y < said.High.Y));
+        viewRef.Pos.SceneObject.SetActive(isSeen);
         if (isSeen && viewRef.Body.ScreenToLocal(new(place.X, place.Y), out var local))
             viewRef.Pos.LocalPosition = new(local, 0);
     }

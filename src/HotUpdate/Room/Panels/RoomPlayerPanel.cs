@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using App.KivoroFramework.Extension;
 
@@ -10,7 +11,11 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
     const int Rest = 800;
     const string Clicked = "PageSpaceDetail";
 
+    /// <summary>Where the buttons are, from the middle between them.</summary>
+    const float Near = 150, Far = 330, AboveMiddle = 44, HalfButton = 38, Air = 10, Quick = 10;
+
     readonly Vector2 offset = new(0, -120);
+    float down;
 
     [Runtime] string playerEntityUid;
     [Runtime] RoomPlayerPanel_SubType _subPanelType;
@@ -117,7 +122,21 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
         if (!viewRef.Body.ScreenToLocal(new(head.X, head.Y), out var local))
             return;
         var place = new Vector3(local + offset, 0);
+        down += (Covered(local + offset) - down) * Math.Min(1, Quick * Time.Delta);
+        place.Y -= down;
         viewRef.Pos.LocalPosition = viewRef.GuestPos.LocalPosition = viewRef.FollowPos.LocalPosition = place;
+    }
+
+    /// <summary>How far the buttons have to go down, so that none lies over what somebody says.</summary>
+    float Covered(Vector2 place)
+    {
+        var (left, above) = IsMine ? (-Far, AboveMiddle + HalfButton) : (Near, HalfButton);
+        float top = place.Y + above;
+        foreach (var (low, high) in KivFieldChatBubble.Places().OrderByDescending(said => said.High.Y))
+            if (viewRef.Body.ScreenToLocal(low, out var from) && viewRef.Body.ScreenToLocal(high, out var to)
+                && from.X < place.X + Far && to.X > place.X + left && from.Y < top + Air && to.Y > top - 2 * HalfButton)
+                top = from.Y - Air;
+        return place.Y + above - top;
     }
 
     bool IsTooSoon()

@@ -25,6 +25,18 @@ public partial class KivFieldChatBubble
             KeepApart();
     }
 
+    /// <summary>Where something is being said, in the window's own points: what else lies over the room leaves it free.</summary>
+    public static IEnumerable<(Vector2 Low, Vector2 High)> Places()
+    {
+        var size = new Vector2(Screen.Width, Screen.Height);
+        foreach (var bubble in all)
+            if (bubble.showing && !bubble.isAr && bubble.c_ != null)
+            {
+                var (low, high) = bubble.OnScreen();
+                yield return (low * size, high * size);
+            }
+    }
+
     static void KeepApart()
     {
         speaking.Clear();
