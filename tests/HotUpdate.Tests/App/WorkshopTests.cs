@@ -156,6 +156,23 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         Play(1);
     }
 
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
+    public void Catalogue_can_be_pressed_in_a_hurry(int seed)
+    {
+        Open(nameof(UIMainPanel));
+        var random = new Random(seed);
+        var controls = workshop.SceneObject.Transform.Find(nameof(UIMainPanel) + " controls");
+        for (int i = 0; i < 250; i++)
+        {
+            var buttons = controls.SceneObject.GetAllInChildren<Button>().Where(static b => b.Interactable && b.SceneObject.IsActive).ToArray();
+            var b = buttons[random.Next(buttons.Length)];
+            System.IO.File.AppendAllText("/tmp/lk/press" + seed, b.SceneObject.Name + "\n");
+            b.OnClick.Invoke();
+            if (random.Next(4) == 0 && workshop.SceneObject.GetAllInChildren<TreeViewControl>() is [var tree, ..] && tree.Shown.Count > 0) tree.RefreshTreeView(random.Next(tree.Shown.Count));
+            Play(random.Next(3) == 0 ? 0.4f : 0.04f);
+        }
+    }
+
     [Fact]
     public void OptionsShowWhatOthersSet()
     {

@@ -46,7 +46,8 @@ public class UIMainPanel : Bench
         first = _avatar.RequireCom<CM_DressUp>().data.DeepClone();
         actor = new(_avatar);
         foreach (var item in (AssetConfig<AssetItem>.GetAll()?.Values ?? Enumerable.Empty<AssetItem>()).OrderBy(static i => char.IsDigit(i.ID[0])).ThenBy(static i => i.ID, StringComparer.Ordinal))
-            Add(_allItemDic, item);
+            if (CanBeTried(item))
+                Add(_allItemDic, item);
 
         var rest = DividePanel(340);
         _searchField = Panel.Field("Search", Searching);
@@ -68,6 +69,11 @@ public class UIMainPanel : Bench
         if (DebugOptions.Current.AssetID is { Length: > 0 } asked)
             Try(asked);
     }
+
+    /// <summary>The catalogue also has pieces of games, which nobody wears, and tunes, which nobody sees.</summary>
+    static bool CanBeTried(AssetItem item) => (EquipmentConfType)item.EType is var kind && kinds[ModuleType.FittingRoom].Contains(kind)
+        ? AssetConfig.GetByAssetId(item.ID) != null
+        : kind != EquipmentConfType.PrivateRoom || !item.Values.Exists(static path => path.EndsWith(".wav"));
 
     static void SetQuality(int chosen) => DynamicPerformanceUtility.SetUserSettingQualityType((UserSettingQualityLevel)(chosen + 1));
 
@@ -176,9 +182,10 @@ public class UIMainPanel : Bench
 
         System.Collections.IEnumerator Coming()
         {
-            while (!thing.IsSkinComplete() && !thing.data.isDestroy)
+            // Another one may be chosen before it has come.
+            while (thing == placed && !thing.IsSkinComplete())
                 yield return null;
-            if (thing != placed)
+            if (thing != placed || thing.SceneObject == null)
                 yield break;
             GameUtility.RecalculateBounds(thing.SceneObject, out var box);
             float across = MathF.Max(box.Size.X, box.Size.Z);
