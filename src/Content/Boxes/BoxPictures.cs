@@ -206,6 +206,9 @@ static class BoxPictures
             {
                 using var bit = Fill(Sk(theme.Bits[i % theme.Bits.Length], 90 + random.Next(120)));
                 float x = random.Next(1280), y = random.Next(620), size = 2.5f + random.NextSingle() * 6;
+                // The titles are read there.
+                if (y is > 60 and < 175)
+                    continue;
                 if (i % 3 != 0)
                 {
                     canvas.DrawCircle(x, y, size, bit);
