@@ -57,6 +57,12 @@ public static class AvatarLibrary
                 found.Add(garment.Name + "_" + variant.Name, () => New().Dyed(variant).Build());
                 classes.Add(garment.Name + "_" + variant.Name, type);
             }
+            foreach (var (pattern, print, colours) in garment.Prints)
+            {
+                string name = garment.Name + "_" + pattern;
+                found.Add(name, () => New().Dyed(name, new(type, print, colours)).Build());
+                classes.Add(name, type);
+            }
         }
         foreach (var (name, (dye, _)) in BoxClothes.Pieces)
         {

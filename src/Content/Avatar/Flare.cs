@@ -62,7 +62,14 @@ public sealed class Flare(int rgb, params Vector4[] rows) : IPart
         }
     }
 
-    Vector3 Place(float share, float t, float grow)
+    /// <summary>From the waist to the hem.</summary>
+    public float Height => rows[0].X - rows[^1].X;
+
+    public float Radius(float t) => Curve.Through(rows, t * (rows.Length - 1)) is var row ? (row.Y + row.Z) / 2 : 0;
+
+    /// <param name="share">Of the way around, from the front on.</param>
+    /// <param name="t">0 at the waist, 1 at the hem.</param>
+    public Vector3 Place(float share, float t, float grow)
     {
         var row = Curve.Through(rows, t * (rows.Length - 1));
         float a = share * MathF.Tau, phase = share * Pleats;

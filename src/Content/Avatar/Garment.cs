@@ -19,6 +19,9 @@ public abstract class Garment(string name, string slot, params int[] colours)
     /// <summary>The same piece in other colours, by the last part of its name.</summary>
     public virtual (string Name, int[] Colours)[] Variants => [];
 
+    /// <summary>The same piece with a pattern all over it.</summary>
+    internal virtual (string Name, Print Print, int[] Colours)[] Prints => [];
+
     internal Garment Dyed((string Name, int[] Colours) variant)
     {
         Fact("VariantOf", Name);
@@ -165,7 +168,13 @@ public abstract class Garment(string name, string slot, params int[] colours)
         shades.Clear();
         Make();
         if (print != null)
-            ((Solid)Parts.Find(part => part is Solid)).Print(print.Colour, p => print.Where(p), print.More, print.Middle);
+        {
+            var cloth = (Solid)Parts.Find(part => part is Solid);
+            cloth.Cell = print.Cell ?? cloth.Cell;
+            cloth.Print(print.Colour, p => print.Where(p), print.More, print.Middle, print.Also);
+            if (print.Motif != null && Parts.Find(part => part is Flare) is Flare skirt)
+                Parts.Add(new Strewn(skirt, print.Motif));
+        }
         shades.Add(Ground);
         var model = new Model { Name = Name, Slot = slot, Root = { Name = Name }, Facts = facts };
         foreach (int colour in Colours)

@@ -30,9 +30,11 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
     protected override (string, Func<Vector3, Vector3>)[] Shapes(int level) =>
     [
         .. base.Shapes(level),
-        (FaceShapes.Name(FaceShapes.Hat, level), UnderHat),
-        (FaceShapes.Name(FaceShapes.BigHat, level), p => UnderHat(p) * .1f),
+        .. HatShapes(level),
     ];
+
+    internal static (string, Func<Vector3, Vector3>)[] HatShapes(int level) =>
+        [(FaceShapes.Name(FaceShapes.Hat, level), UnderHat), (FaceShapes.Name(FaceShapes.BigHat, level), p => UnderHat(p) * .1f)];
 
     /// <summary>Presses the top flat, so that every hat fits every hair.</summary>
     static Vector3 UnderHat(Vector3 p)
@@ -47,7 +49,8 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
     }
 
     /// <summary>The hair close to the skin, down to the neck; the face stays free.</summary>
-    protected void Cap(float hairline = 2.05f, float thick = .018f)
+    /// <param name="light">Above 1 for hair so short that it is dull, and some skin shines through.</param>
+    protected Solid Cap(float hairline = 2.05f, float thick = .018f, float light = 1)
     {
         var face = Fields.Ellipsoid(new(0, hairline - .245f, .20f), new(.205f, .245f, .21f));
         var neck = Fields.Half(new(0, 1.722f, -.10f), new(0, 1, -.25f));
@@ -55,13 +58,13 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
         {
             Cell = .011f,
             Budget = [900, 420, 140],
-            Tone = (_, c) => root,
+            Tone = (_, c) => root * new Vector4(light, light, light, light > 1 ? .2f : 1),
         };
         // no sideburns, and nothing beside the jaw below the ears
         Field cheek = p => MathF.Max(p.Y - 1.870f - (p.Z + .01f) * 1.15f, -.012f - p.Z);
         Field jaw = p => MathF.Max(p.Y - 1.835f, -.085f - (1.835f - p.Y) * .30f - p.Z);
-        cap.Open(Fields.Union(face, neck, cheek, jaw), Hem.Plain(.012f, .012f));
-        Add(cap);
+        cap.Open(Fields.Union(face, neck, cheek, jaw), thick < .010f ? Hem.Edge(thick) : Hem.Plain(.012f, .012f));
+        return Add(cap);
     }
 
     protected Strand Lock(params Vector4[] keys)

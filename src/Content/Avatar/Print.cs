@@ -9,6 +9,15 @@ namespace Content.Avatar;
 /// <param name="Middle">Of the motif to which a place belongs: where that lies on something else, the whole motif is left out.</param>
 public sealed record Print(string Name, int Colour, Func<Vector3, float> Where, float More = 1.5f, Func<Vector3, Vector3> Middle = null)
 {
+    /// <summary>A second colour on the first.</summary>
+    public (int Colour, Field Where)? Also { get; init; }
+
+    /// <summary>For fine lines; the modeller's grid has to be as fine.</summary>
+    public float? Cell { get; init; }
+
+    /// <summary>The same motif for cloth that hangs in folds.</summary>
+    public Motif Motif { get; init; }
+
     static string N(float number) => number.ToString(CultureInfo.InvariantCulture);
 
     public static Print Stripes(int colour, float each = .062f, float share = .38f) =>
@@ -30,6 +39,25 @@ public sealed record Print(string Name, int Colour, Func<Vector3, float> Where, 
         float row = MathF.Round(up / apart), around = across / apart + (row % 2 == 0 ? 0 : .5f), angle = MathF.Atan2(p.X, p.Z + .02f);
         return p - new Vector3(MathF.Cos(angle), 0, -MathF.Sin(angle)) * (around - MathF.Round(around)) * apart - Vector3.UnitY * (up - row * apart);
     });
+
+    /// <summary>Pairs on their stalks, with a leaf.</summary>
+    public static Print Cherries(int red, int green)
+    {
+        var motif = Motif.Cherries(red, green);
+        const float apart = .118f;
+        (Vector2 In, float Row) Cell(Vector3 p)
+        {
+            var (across, up) = Unrolled(p);
+            float row = MathF.Round(up / apart), around = across / apart + (row % 2 == 0 ? 0 : .5f);
+            return (new((around - MathF.Round(around)) * apart * (row % 2 == 0 ? 1 : -1), up - row * apart), row);
+        }
+        return new($"cherries {N(apart)}", red, p => motif.Fruit(Cell(p).In), 3.2f, p =>
+        {
+            var (at, row) = Cell(p);
+            float angle = MathF.Atan2(p.X, p.Z + .02f);
+            return p - new Vector3(MathF.Cos(angle), 0, -MathF.Sin(angle)) * at.X * (row % 2 == 0 ? 1 : -1) - Vector3.UnitY * at.Y;
+        }) { Also = (green, p => motif.Green(Cell(p).In)), Cell = .0055f, Motif = motif };
+    }
 
     /// <summary>A place on the flat cloth: sleeves go around the arms, all else around the body.</summary>
     static (float Across, float Up) Unrolled(Vector3 p)

@@ -23,7 +23,8 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models, bool p
 
     static readonly Matrix4x4[] rest = AvatarRig.Rig.Pose(new Dictionary<string, Quaternion>()), onHeels = AvatarRig.Rig.Pose(Poses.All["heels"].Turns, Poses.All["heels"].Shift);
 
-    public byte[] Piece(string name)
+    /// <param name="iris">Of eyes; null for their own.</param>
+    public byte[] Piece(string name, int? iris = null)
     {
         var model = models[name];
         if (model.Slot is "hair" or "hat" or "glasses" or "ears" or "eyes" or "brows")
@@ -34,11 +35,11 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models, bool p
             if (model.Slot == "brows")
                 others[^1] = "hair_long_waves";
             var (at, wide) = model.Slot switch { "hat" => (1.985f, 15.6f), "hair" => (1.920f, 14.4f), "glasses" => (1.890f, 11.5f), "ears" => (1.860f, 11.5f), "eyes" => (1.885f, 8.6f), _ => (1.920f, 8.6f) };
-            return Face(Skin, Hair, null, worn: [.. others, name], height: at, wide: wide);
+            return Face(Skin, Hair, iris, worn: [.. others, name], height: at, wide: wide);
         }
         if (model.Slot == "shoes")
             return Shoes(model);
-        var place = name == "held_bag" ? HeldThings.FromAhead : Matrix4x4.Identity;
+        var place = name == "held_bag" ? HeldThings.FromAhead : model.Slot == "back" ? Matrix4x4.CreateRotationY(MathF.PI) : Matrix4x4.Identity;
         var (low, high) = Bounds(model, place);
         if (model.Slot == "held")
             low.Y = MathF.Max(low.Y, high.Y - .62f); // strings and sticks go on below

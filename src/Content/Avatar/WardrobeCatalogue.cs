@@ -43,6 +43,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     static readonly int[] behind = [0xFBE2D4, 0xFFE7AE, 0xCDEBDF, 0xCFE4F8, 0xE4D9F7, 0xFFD3CC];
 
     readonly ConcurrentBag<Action> drawings = [];
+    readonly HashSet<string> drawn = [];
     Thumbnails pictures, parts;
     int shown;
 
@@ -66,7 +67,11 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
                 if (slot == "brows")
                     item["colors"] = Colours("EyeBrowColor", Faces.HairColours);
                 if (slot == "eyes")
+                {
                     item["colors"] = Colours("EyeColor", Faces.EyeColours);
+                    foreach (var (i, iris) in Faces.EyeColours.Index())
+                        drawings.Add(() => write($"{Pictures}{piece.Name}.{ColourId("EyeColor", i)}.png", keep($"{piece.Name}.{ColourId("EyeColor", i)}", () => pictures.Piece(piece.Name, iris))));
+                }
                 return item;
             });
         }
@@ -77,7 +82,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         var tones = Faces.SkinTones.Select((tone, i) =>
         {
             string id = ColourId("skin", i);
-            var item = Item(id, id, "Skin " + (i + 1), drawer => drawer.Face(tone, 0x5A3D34, null), false);
+            var item = Item(id, "skin", "Skin " + (i + 1), drawer => drawer.Face(Thumbnails.Skin, Thumbnails.Hair, null, height: 1.850f, wide: 8.6f), i == 0);
             item["card"] = new JObject { ["color_info"] = Skin(i, tone) };
             return item;
         }).ToArray();
@@ -93,6 +98,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             .. FacePaint.All.Select(paint => Item(paint.Name, paint.Name, Title(paint.Name), drawer => drawer.Painted(paint), true)),
             .. FaceGems.All.Select(gems => Item(gems.Name, gems.Name, Title(gems.Name), drawer => drawer.Adorned(gems), true)),
         ]);
+        Beside("In hand", "On the back", "dress", Pieces("back"));
         void Beside(string other, string title, string wear, IEnumerable<JObject> items) =>
             list.Insert(list.TakeWhile(m => (string)m["name_key"] != Key(other)).Count() + 1, Menu(list.Count + 1, title, wear, items));
 
@@ -152,7 +158,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     JObject Item(string asset, string picture, string title, Func<Thumbnails, byte[]> draw, bool hasFace)
     {
         string path = Pictures + picture + ".png";
-        drawings.Add(() => write(path, keep(picture, () => draw(pictures))));
+        if (drawn.Add(picture))
+            drawings.Add(() => write(path, keep(picture, () => draw(pictures))));
         if (hasFace)
             drawings.Add(() => write(Pictures + picture + ".parts.png", keep(picture + ".parts", () => draw(parts))));
         return new() { ["asset_id"] = asset, ["name_key"] = title, ["thumb_path"] = path, ["price"] = 0, ["vip"] = 0, ["min_uv"] = "" };

@@ -51,7 +51,7 @@ public sealed partial class CatalogueFiles : Step
         foreach (var (file, assets) in Sources(stage))
             foreach (var (id, asset) in assets)
                 Source.Try(stage, file, asset, () => Add(stage, slots, id, Source.Read<Asset>(asset)));
-        new TableFiles(stage, slots, id => items.TryGetValue(id, out var item) ? item.PropertyId : throw new FormatException($"there is no asset \"{id}\""), furniture.Values).Write();
+        new TableFiles(stage, slots, id => items.TryGetValue(id, out var item) ? item.PropertyId : throw new FormatException($"there is no asset \"{id}\""), furniture.Values, animations.Values).Write();
 
         stage.Write("server/menus.json", Menus.Join(stage).ToString(Newtonsoft.Json.Formatting.None));
         Write(stage, items);

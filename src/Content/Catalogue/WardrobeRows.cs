@@ -26,6 +26,7 @@ static class WardrobeRows
         ["glasses"] = new("glasses", 1019, true, Everyday),
         ["ears"] = new("ears", 1020, true, Everyday),
         ["held"] = new("rightHand", 1021, false, Everyday),
+        ["back"] = new("back", 1014, false, Everyday),
         ["top"] = new("upper", 1010, false),
         ["bottom"] = new("lower", 1011, false),
         ["suit"] = new("upper lower", 1012, false),

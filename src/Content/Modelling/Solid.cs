@@ -58,12 +58,17 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
     /// <summary>Another colour, with some room around whatever else is painted.</summary>
     /// <param name="more">How many times the triangles the pattern takes.</param>
     /// <param name="middle">Of the motif at a place, when only whole ones will do.</param>
-    public void Print(int colour, Field region, float more, Func<Vector3, Vector3> middle = null)
+    /// <param name="also">A second colour over the first.</param>
+    public void Print(int colour, Field region, float more, Func<Vector3, Vector3> middle = null, (int Colour, Field Where)? also = null)
     {
         float room = middle == null ? .010f : .026f;
         Field[] others = [.. steps.Where(s => s.Paint > 0).Select(s => s.Line)];
-        paints.Add(Colour.Of(colour, paints[0].W));
-        steps.Insert(0, (p => others.Aggregate(region(p), (least, other) => MathF.Max(least, room - other(middle == null ? p : middle(p)))), paints.Count - 1, null));
+        var layers = also is { } second ? [(colour, region), second] : new[] { (colour, region) };
+        foreach (var (i, (rgb, where)) in layers.Index())
+        {
+            paints.Add(Colour.Of(rgb, paints[0].W));
+            steps.Insert(i, (p => others.Aggregate(where(p), (least, other) => MathF.Max(least, room - other(middle == null ? p : middle(p)))), paints.Count - 1, null));
+        }
         Budget = Array.ConvertAll(Budget, triangles => (int)(triangles * more));
     }
 

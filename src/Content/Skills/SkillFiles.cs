@@ -85,9 +85,12 @@ public sealed class SkillFiles : Step
             {
                 Id = id, PId = number, GraphId = Graph(skill), NodeId = node.Id, Walkable = clip.Speed > 0 ? 1 : 0, Speed = 1, PokeSpeed = 1, Weight = 10,
                 BlendTime = .3f, Minloopcount = 1, SquareType = PickOne, PokeType = PickOne, Direction = { direction }, DirectionPoke = { direction }, DirectionIdea = { direction },
+                SlotId = Lies(skill) ? "back" : "",
             });
         }
     }
+
+    static bool Lies(SkillDraft skill) => skill.Nodes[0].Clip is "lie" or "sleep";
 
     /// <summary>Its number in DressTypeData: nobody sleeps in shoes.</summary>
     const int ForBed = 2;
@@ -97,7 +100,7 @@ public sealed class SkillFiles : Step
     static void Add(Stage stage, SkillDraft skill, Dictionary<string, ClipDraft> clips, Extras extras)
     {
         string path = $"{Folder}/{skill.Id}.prefab";
-        bool lies = skill.Nodes[0].Clip is "lie" or "sleep";
+        bool lies = Lies(skill);
         var template = SkillTemplate.Of(skill, Length, extras, clips.ContainsKey);
         // In a room it is a thing, which needs a collider; a flat one, so that fingers find the avatar.
         if (skill.Card?.Menu.StartsWith("room_status") == true)

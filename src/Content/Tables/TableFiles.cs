@@ -16,7 +16,7 @@ namespace Content.Tables;
 /// Every table of the schema, empty ones too. The rows of SlotType come from content/tables/**/SlotType.json, a list of objects.
 /// Slots may be named, and an asset's id may stand for its number.
 /// </summary>
-sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, IEnumerable<PrivateRoomItem> furniture)
+sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, IEnumerable<PrivateRoomItem> furniture, IEnumerable<AssetConfArtItem> animations)
 {
     const string Folder = "Assets/LocalShare/ExportBundle/aba_setting/aba_shareResource/Data/";
 
@@ -37,6 +37,9 @@ sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, I
             var made = Make(table, rows);
             if (made is TbRoomPropsData props)
                 Join(props);
+            if (made is TbTogetherData together)
+                foreach (var (animation, graph, node) in Nodes(false))
+                    together.DataList.Add(new TogetherData { Id = -1 - together.DataList.Count, PId = animation.PropertyId, GraphId = graph, NodeId = node });
             stage.Write(Folder + table.Name.ToLowerInvariant() + ".bytes", made.ToByteArray());
         }
     }
@@ -57,6 +60,18 @@ sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, I
                     FurnitureShopInitRotate = item.FaceDirection == OnWalls ? TowardsUs : 0,
                 });
         }
+        string onTheBack = slots.Mask("back"); // nobody leans back on a bag
+        // After the rows of the things themselves, which are found by the same number.
+        foreach (var (animation, graph, node) in Nodes(true))
+            table.DataList.Add(new RoomPropsData { Id = -1 - table.DataList.Count, PId = animation.PropertyId, GraphId = graph, NodeId = node, SlotId = animation.Seats.Count > 0 ? onTheBack : "" });
+    }
+
+    /// <summary>What people do on things or with each other. Some table has to list it, or clothes don't know whether to hide.</summary>
+    IEnumerable<(AssetConfArtItem Animation, string Graph, string Node)> Nodes(bool onThings)
+    {
+        var things = furniture.Select(item => item.ID).ToHashSet();
+        return from animation in animations where things.Contains(animation.ID) ? onThings : !onThings && animation.Seats.Count > 0
+               from graph in animation.Graphs from node in graph.Nodes select (animation, graph.GroupId, node.NodeId);
     }
 
     /// <summary>How far a thing's foot may be from the middle of the shop's stage: 0 would lift it.</summary>

@@ -30,20 +30,23 @@ sealed class OwnColours(Display display, Action changed)
     public void Forget() => dyed.Clear();
 
     /// <summary>The picture in these colours, or in those of a moment ago; null until there is one.</summary>
-    public SKImage Get(string source)
+    /// <param name="tone">A skin that is offered, in place of one's own.</param>
+    /// <param name="iris">Name of an eye colour, for which eyes have pictures of their own.</param>
+    public SKImage Get(string source, SKColor? tone = null, string iris = null)
     {
-        var isKnown = dyed.TryGetValue(source, out var last);
-        if ((!isKnown || last.Skin != skin || last.Hair != hair) && underWay.Add(source)) Dye(source, skin, hair);
+        var (key, wanted) = ($"{source} {tone} {iris}", tone ?? skin);
+        var isKnown = dyed.TryGetValue(key, out var last);
+        if ((!isKnown || last.Skin != wanted || last.Hair != hair) && underWay.Add(key)) Dye(key, source, iris, wanted, hair);
         return last.Image;
     }
 
-    void Dye(string source, SKColor toSkin, SKColor toHair) => Pictures.Get(source, display, plain => Pictures.Get(source.Replace(".png", ".parts.png"), display, async parts =>
+    void Dye(string key, string source, string iris, SKColor toSkin, SKColor toHair) => Pictures.Get(iris == null ? source : source.Replace(".png", $".{iris}.png"), display, plain => Pictures.Get(source.Replace(".png", ".parts.png"), display, async parts =>
     {
         var image = plain == null || parts == null ? plain : await Task.Run(() => Paint(plain, parts, toSkin, toHair));
         display.Post(() =>
         {
-            underWay.Remove(source);
-            dyed[source] = (toSkin, toHair, image);
+            underWay.Remove(key);
+            dyed[key] = (toSkin, toHair, image);
             changed();
         });
     }));

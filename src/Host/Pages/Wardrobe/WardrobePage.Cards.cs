@@ -98,9 +98,9 @@ public sealed partial class WardrobePage
     /// <summary>Heads are one's own.</summary>
     void ShowPicture(Picture picture, GoodsCard card)
     {
-        var isHead = near.GetValueOrDefault(menu) == "LookAtHead" && card.Colour == null;
+        var isHead = near.GetValueOrDefault(menu) == "LookAtHead";
         picture.Source = isHead ? null : Address(card.Picture);
-        if (isHead) picture.Image = own.Get(Address(card.Picture));
+        if (isHead) picture.Image = own.Get(Address(card.Picture), card.Colour is { } tone ? Swatch(tone) : null, card.Colours.FirstOrDefault(IsWornColour) is { } iris && iris.Get("tag", "") == Eyes ? iris.Get("asset_id", "") : null);
     }
 
     string Address(string path) => path.Length == 0 || path.Contains("://") ? path : thumbs + path;

@@ -11,7 +11,7 @@ namespace Host.Pages;
 // Colours of hair, eyes and brows, and the skin's shade.
 public sealed partial class WardrobePage
 {
-    const string Skin = "SkinColor", Hair = "HairColor";
+    const string Skin = "SkinColor", Hair = "HairColor", Eyes = "EyeColor";
 
     readonly Dictionary<string, JObject> wornColours = [];
     readonly Stack colours = new() { Sideways = true, Gap = 12, Padding = (18, 8, 18, 16) };

@@ -14,7 +14,7 @@ public class UITest_ui_dressup : Bench
     static readonly (string Element, string Kind)[]
         clothes =
         [
-            ("Upper", "top"), ("Pants", "bottom"), ("Suit", "suit"), ("Sock", "socks"), ("Shoe", "shoes"), ("Handbug", "held"), ("Hat", "hat"),
+            ("Upper", "top"), ("Pants", "bottom"), ("Suit", "suit"), ("Sock", "socks"), ("Shoe", "shoes"), ("Handbug", "held"), ("Back", "back"), ("Hat", "hat"),
             ("Glasses", "glasses"), ("earrings", "ears"), ("Neckwear", "neck"), ("wristband", "wrist"), ("watch", "watch"), ("facedecoration", "gems"),
             ("Gloves", "gloves"), ("waist", "waist"),
         ],

@@ -9,6 +9,8 @@ sealed class SummerDress() : Suit("suit_summer_dress", 0xFFD873, 0xFFFDF6, 0xF27
 {
     public override (string, int[])[] Variants => [("sky", [0x9CC8F2, 0xFFFFFF, 0xFFC94D]), ("coral", [0xF6958A, 0xFFF6EC, 0xFFFFFF])];
 
+    internal override (string, Print, int[])[] Prints => [("cherries", Print.Cherries(0xDE4450, 0x4F9158), [0xFFE9EC, 0xFFFFFF, 0xDE4450]), ("lemon_cherries", Print.Cherries(0xDE4450, 0x4F9158), [0xFFF0B8, 0xFFFFFF, 0x4F9158])];
+
     protected override BoneWeight Weigh(Vector3 p) => Skirt.Weigh(p, true);
 
     protected override void Make()

@@ -9,6 +9,8 @@ sealed class PuffBlouse() : Top("top_puff_blouse", 0xCDB8F0, 0xFFFDF8, 0x8E6FC9)
 {
     public override (string, int[])[] Variants => [("blush", [0xF8C3C4, 0xFFFDF8, 0xE0647A]), ("cream", [0xFFF1DC, 0xFFFFFF, 0x5E8FC9])];
 
+    internal override (string, Print, int[])[] Prints => [("cherries", Print.Cherries(0xE2494F, 0x5E9A5A), [0xFFF9EF, 0xFFFFFF, 0xE2494F])];
+
     protected override void Make()
     {
         var puff = Mirror(Ellipsoid(BodyShape.At(.36f, 0), new(.070f, .074f, .072f)));
