@@ -19,6 +19,7 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
     readonly List<Vector4> paints = [Colour.Of(rgb)];
     readonly List<(Field Line, int Paint, Hem Hem)> steps = [];
     readonly List<(Vector3[] Loop, Vector3[] Normals, Vector3[] Out, Hem Hem)> hems = [];
+    readonly HashSet<int> fine = [];
     readonly Lock gate = new();
     Surface[] levels;
 
@@ -66,10 +67,12 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
         var layers = also is { } second ? [(colour, region), second] : new[] { (colour, region) };
         foreach (var (i, (rgb, where)) in layers.Index())
         {
+            if (also != null)
+                fine.Add(paints.Count);
             paints.Add(Colour.Of(rgb, paints[0].W));
             steps.Insert(i, (p => others.Aggregate(where(p), (least, other) => MathF.Max(least, room - other(middle == null ? p : middle(p)))), paints.Count - 1, null));
         }
-        Budget = Array.ConvertAll(Budget, triangles => (int)(triangles * more));
+        Budget = [(int)(Budget[0] * more), (int)(Budget[1] * more), (int)(Budget[2] * (also == null ? more : 1))];
     }
 
     /// <summary>Takes the surface away where the region is below zero and finishes the edge.</summary>
@@ -116,25 +119,30 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
     Surface[] Prepare()
     {
         
-        var fine = Mesher.Mesh(shape, low, high, Cell);
+        var whole = Mesher.Mesh(shape, low, high, Cell);
         
         foreach (var (line, paint, hem) in steps)
         {
-            fine.Split(line, paint);
+            whole.Split(line, paint);
             if (paint >= 0)
                 continue;
             if (hem != null)
-                foreach (var loop in fine.Borders(t => fine.Paint[t] < 0))
+                foreach (var loop in whole.Borders(t => whole.Paint[t] < 0))
                 {
                     var around = Curve.Resample(loop, Math.Clamp((int)(loop.Length * Cell / .012f), 16, 52));
                     hems.Add((around, Array.ConvertAll(around, p => shape.Normal(p, .004f)), Array.ConvertAll(around, p => -line.Normal(p, .004f)), hem));
                 }
-            fine.Keep(t => fine.Paint[t] >= 0);
+            whole.Keep(t => whole.Paint[t] >= 0);
         }
         var result = new Surface[3];
-        var source = fine;
+        var source = whole;
         for (int level = 0; level < 3; level++)
         {
+            // From far away nobody sees small figures, and their edges would keep the triangles.
+            if (level == 2)
+                for (int t = 0; t < source.Paint.Count; t++)
+                    if (fine.Contains(source.Paint[t]))
+                        source.Paint[t] = 0;
             source = Simplifier.Reduce(source, Budget[level], Detail);
             result[level] = source.Copy();
             var positions = result[level].Positions;

@@ -60,10 +60,9 @@ sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, I
                     FurnitureShopInitRotate = item.FaceDirection == OnWalls ? TowardsUs : 0,
                 });
         }
-        string onTheBack = slots.Mask("back"); // nobody leans back on a bag
-        // After the rows of the things themselves, which are found by the same number.
+        // After the rows of the things themselves, which are found by the same number. Nobody leans back on a bag.
         foreach (var (animation, graph, node) in Nodes(true))
-            table.DataList.Add(new RoomPropsData { Id = -1 - table.DataList.Count, PId = animation.PropertyId, GraphId = graph, NodeId = node, SlotId = animation.Seats.Count > 0 ? onTheBack : "" });
+            table.DataList.Add(new RoomPropsData { Id = -1 - table.DataList.Count, PId = animation.PropertyId, GraphId = graph, NodeId = node, SlotId = animation.Seats.Count > 0 ? slots.Mask("back") : "" });
     }
 
     /// <summary>What people do on things or with each other. Some table has to list it, or clothes don't know whether to hide.</summary>
