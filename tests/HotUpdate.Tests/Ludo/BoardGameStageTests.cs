@@ -198,8 +198,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
             PlayerRoundResults = { new PlayerRoundResult { PlayerUid = me, Rank = 2 }, new PlayerRoundResult { PlayerUid = "nobody", Rank = 3 }, new PlayerRoundResult { PlayerUid = friend, Rank = 1, PlayerSeat = 3 } },
             PlayerLikeMap = { [me] = new() { Uid = { friend } } },
         };
-        page.LudoMdu.BusinessNodeManager.Push(LudoBusinessNodeType.LudoGameSettlementNode, new BusinessNodeIntent().PutExtra("GameRoundResultInfo", result).PutExtra("RoomTurnInfo", new RoomTurnInfo { RoomId = "gone" })
-            .PutExtra("UserInfo", new List<UserInfo> { new() { Uid = me, NickName = "Me" }, new() { Uid = friend, NickName = "Mina" } }));
+        ShowResult(page, result, new() { Uid = me, NickName = "Me" }, new() { Uid = friend, NickName = "Mina" });
         LudoGameSettlementCard CardOf(int rank) => Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.CardBg.Find("Card" + rank).Get<LudoGameSettlementCard>();
 
         // One's own has nothing to press.
@@ -219,6 +218,33 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Until(() => theirs.isLike);
         Assert.Equal("1", theirs.NumTxt.Text);
         Phone.IsOnline = true;
+        page.OnPause();
+        page.OnExit();
+    }
+
+    static void ShowResult(LudoModuleEntry page, GameRoundResultInfo result, params List<UserInfo> players) => page.LudoMdu.BusinessNodeManager.Push(LudoBusinessNodeType.LudoGameSettlementNode,
+        new BusinessNodeIntent().PutExtra("GameRoundResultInfo", result).PutExtra("RoomTurnInfo", new RoomTurnInfo { RoomId = "gone" }).PutExtra("UserInfo", players));
+
+    [Fact]
+    public void A_result_stays_behind_another_window_and_without_a_network_but_leads_into_the_room_when_it_is_back()
+    {
+        var page = Open();
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+        Until(() => Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel) != null);
+        ShowResult(page, new());
+        void StaysFor(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+                Frame();
+            Assert.IsType<LudoGameSettlementNode>(page.LudoMdu.BusinessNodeManager.GetCurrentNode());
+        }
+        Messenger.Broadcast(MsgType.ApplicationWillResignActive);
+        Messenger.Broadcast(MsgType.ApplicationDidBecomeActive);
+        StaysFor(20);
+        Phone.IsOnline = false;
+        StaysFor(20);
+        Phone.IsOnline = true;
+        Until(() => page.LudoMdu.BusinessNodeManager.GetCurrentNode() is LudoRoomPrepareNode);
         page.OnPause();
         page.OnExit();
     }

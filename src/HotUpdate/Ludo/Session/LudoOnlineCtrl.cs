@@ -12,7 +12,8 @@ public class LudoOnlineCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         Life.Hear(MsgType.ApplicationWillResignActive, () => _refreshFlag = true);
         Life.Hear(MsgType.ApplicationDidBecomeActive, () =>
         {
-            if (_refreshFlag)
+            // Behind another window the game goes on: a result stays until it has been read.
+            if (_refreshFlag && LudoMdu.BusinessNodeManager.GetCurrentNode() is not LudoGameSettlementNode)
                 LudoMdu.GameRoomMgr.StartGroupConversation();
             _refreshFlag = false;
         });
