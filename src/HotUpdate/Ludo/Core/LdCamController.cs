@@ -23,6 +23,9 @@ public class LdCamController
     readonly SceneObject mainRawImage;
     readonly SetUIParam setUIParam;
 
+    /// <summary>How far the board's spaces lie in the picture, from left to right and from below.</summary>
+    readonly (float First, float Last) wide, high;
+
     Vector3 originalFingerSwitchCameraPos;
     float originalFingerSwitchCameraSize, deltaPixelSize;
 
@@ -48,6 +51,7 @@ public class LdCamController
         mainRawImage = parent.Find("ScreenCanvas").Find("MainScreenRawImage").SceneObject;
         setUIParam = mainRawImage.Get<SetUIParam>();
         setUIParam.Init();
+        (wide, high) = (core.Map.Reach(right), core.Map.Reach(up));
         core.Life.EachFrame(KeepBoardInSight);
 
         VirtualCamera View(string name, Vector3 place, float size, bool isOn)
@@ -94,13 +98,12 @@ public class LdCamController
     {
         if (followTarget == null)
             return;
-        float high = mainVirtualCamera.OrthographicSize, half = high * mainCamera.Aspect, most = Math.Max(half - FromEdge, 0);
+        float size = mainVirtualCamera.OrthographicSize, half = size * mainCamera.Aspect, most = Math.Max(half - FromEdge, 0);
         // In a wide window the texts at the upper edge lie over the board.
-        var middle = followTarget.Position + Vector3.UnitY * (half > high ? 1.6f : 1);
-        var ((left, end), (near, far)) = (core.Map.Reach(right), core.Map.Reach(up));
-        float across = Vector3.Dot(middle, right), along = Vector3.Dot(middle, up), centre = (left + end) / 2, play = Math.Max((end - left) / 2 + Clouds - half, 0), low = near - Below + high;
+        var middle = followTarget.Position + Vector3.UnitY * (half > size ? 1.6f : 1);
+        float across = Vector3.Dot(middle, right), along = Vector3.Dot(middle, up), centre = (wide.First + wide.Last) / 2, play = Math.Max((wide.Last - wide.First) / 2 + Clouds - half, 0), low = high.First - Below + size;
         framing.Offset = middle - followTarget.Position + right * Math.Clamp(Math.Clamp(across, centre - play, centre + play) - across, -most, most)
-            + up * (Math.Clamp(along, low, Math.Max(far + Above - high, low)) - along);
+            + up * (Math.Clamp(along, low, Math.Max(high.Last + Above - size, low)) - along);
     }
 
     /// <param name="slowly">From then on every change of view glides.</param>
