@@ -24,7 +24,7 @@ sealed partial class SmallTalk
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
     const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2;
-    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Sad = 0.68f;
+    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Troubled = 0.45f, Sad = 0.68f;
 
     /// <summary>They leave it open what comes next.</summary>
     static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
@@ -178,7 +178,11 @@ sealed partial class SmallTalk
         }
 
         // Who laughs goes on laughing, unless it gets sad.
-        string Tone() => meant.Find(one => one is { IsRough: true, IsAdded: true })?.Topic == "how funny" ? "laugh" : last?.Mood != "laugh" && meant.Exists(one => one.IsRough && one.Feeling < -Sad) ? "hug" : last?.Mood;
+        string Tone()
+        {
+            var feeling = meant.Find(one => one.IsRough)?.Feeling ?? 0;
+            return meant.Find(one => one is { IsRough: true, IsAdded: true })?.Topic == "how funny" ? "laugh" : last?.Mood == "laugh" ? feeling < -Sad ? "hug" : "laugh" : feeling < -Troubled ? "hug" : feeling > Felt ? "glad" : last?.Mood;
+        }
 
         // A word that turns the mood of the talk needs more to go by than a few words.
         string Listening() => IsOff(last?.Mood) ? "listens" : Kind() switch { > 0 => "listens gladly", < 0 => "listens sadly", _ => "listens" };
