@@ -54,6 +54,7 @@ static class EchoLines
 
     static List<(int Fit, string Text)> Answers(string post)
     {
+        if (InNeed.In(post) == InNeed.Themselves) return SmallTalk.CaringWords(InNeed.Post, Language(post) == "zh").ConvertAll(text => (Serious, text));
         var (mood, message) = (Mood.Of(post), new Message(post));
         var all = lines[Language(post)].Select(line => (Fit: Fits(line) ? line.Fit : Never, line.Text)).Where(line => line.Fit != Never).ToList();
         return all.Exists(line => line.Fit == Serious) ? all.FindAll(line => line.Fit == Serious || line.Fit == OfMood && mood == low[0]) : all;

@@ -31,6 +31,9 @@ public sealed partial record Fact(string Kind, string About, string What, DateTi
     /// <summary>Somebody has sung well; another day they hear that it is still in somebody's ear.</summary>
     public static Fact Sung(string song, DateTime now) => new("song", song, "", now.Date.AddDays(1));
 
+    /// <summary>Somebody doesn't want to live. The next morning they are asked how they are.</summary>
+    public static Fact Need(Place where, DateTime now) => new("need", where.ToString(), "", now.Date.AddDays(1).AddHours(-12));
+
     static readonly string[] weekdays = ["sunday", "monday", "tuesday", "wednesday", "thursday", "friday", "saturday"];
 
     /// <summary>Chinese words for what English ones say; the name in Chinese stays the answer's.</summary>

@@ -129,7 +129,7 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
             if (tools.Store.First($"select 1 from setting where key = {key}") != null) return null;
             if ((await mind.Answer(new(Place.Chat, "", mine), post.Text(1))).Texts is not [var first, ..] || mind.Open("writes about post", mine, []) is not { } opening) return null;
             tools.Store.Run($"insert into setting values({key}, '') on conflict do nothing");
-            return opening with { Texts = [.. opening.Texts, first] };
+            return InNeed.In(post.Text(1)) != null ? new Reply([first], "hug") : opening with { Texts = [.. opening.Texts, first] };
         }
 
         async Task Send(string friend, Reply reply)

@@ -17,6 +17,9 @@ public sealed class Memory(ServerTools tools)
     /// <summary>Who plays every evening isn't reminded of it every evening.</summary>
     static readonly TimeSpan rests = TimeSpan.FromDays(20);
 
+    /// <summary>For so long nobody jokes.</summary>
+    static readonly TimeSpan inNeed = TimeSpan.FromHours(6);
+
     bool isReady;
 
     Store Store
@@ -63,12 +66,16 @@ public sealed class Memory(ServerTools tools)
     public bool Waits(string user, string other, DateTime now) =>
         Store.First($"select 1 from mind_fact where user = {user} and other = {other} and said = 0 and kind <> 'pet' and day > {(now - fresh).Ticks}") != null;
 
+    /// <summary>Whether somebody has said lately that they don't want to live: to this person, or where all heard it.</summary>
+    public bool IsInNeed(string user, string other, Place where) =>
+        Store.First($"select 1 from mind_fact where other = {other} and kind = 'need' and about = {where.ToString()} and at > {(Now - inNeed).Ticks} and (user = {user} or about <> 'Chat')") != null;
+
     public void Said(long id) => Store.Run($"update mind_fact set said = {Now.Ticks} where id = {id}");
 
     /// <summary>What somebody tells of themselves needs no asking after: an exam passed, a trip that was nice.</summary>
     public void Settle(string user, string other, string text)
     {
-        foreach (var row in Store.Rows($"select id, about, kind from mind_fact where user = {user} and other = {other} and said = 0 and kind <> 'pet' and day <= {Now.Ticks}"))
+        foreach (var row in Store.Rows($"select id, about, kind from mind_fact where user = {user} and other = {other} and said = 0 and kind not in ('pet', 'need') and day <= {Now.Ticks}"))
             if (text.Contains(row.Text(1).Split(' ')[^1], StringComparison.OrdinalIgnoreCase)) Said(row.Number(0));
     }
 

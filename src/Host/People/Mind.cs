@@ -48,6 +48,9 @@ public sealed partial class Mind
     public async Task<Reply> Answer(Situation here, string line)
     {
         if (line.StartsWith('[')) return Remark(here, line);
+        var need = InNeed.In(line);
+        if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(here.Other, Fact.Need(here.Place, memory.Now));
+        if (need != null || IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
         var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
@@ -57,7 +60,7 @@ public sealed partial class Mind
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
-    public Reply Remark(Situation here, string sign) => Say(here, mine => talk.Answer(sign, mine));
+    public Reply Remark(Situation here, string sign) => IsCaring(here) ? new Reply([], "nod") : Say(here, mine => talk.Answer(sign, mine));
 
     /// <summary>Words that somebody gave them, as they write.</summary>
     public string Write(string text) => talk.Write(text);
@@ -66,7 +69,9 @@ public sealed partial class Mind
     public bool Loves(string line) => Message.Words(Who.Brief).Any(word => word.Length > 3 && line.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Begins anew after a silence.</summary>
-    public Reply Begin(Situation here) => Say(here, talk.Begin);
+    public Reply Begin(Situation here) => IsCaring(here) ? Say(here, mine => talk.Care(InNeed.Silence, mine), true) : Say(here, talk.Begin);
+
+    bool IsCaring(Situation here) => memory.IsInNeed(Who.Id, here.Other, here.Place);
 
     /// <summary>What there is to come back to in what somebody said; null for nothing.</summary>
     internal async Task<Told> Note(string line)
@@ -111,12 +116,12 @@ public sealed partial class Mind
         return null;
     }
 
-    Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say)
+    Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say, bool isEarnest = false)
     {
         talk.IsAmongStrangers = here.Place == Place.Boat;
         if (here.Mine != null) return say(here.Mine);
         // Where a game goes on nobody makes speeches.
-        var isBrief = here.Place is Place.Quiz or Place.Karaoke or Place.Board;
+        var isBrief = !isEarnest && here.Place is Place.Quiz or Place.Karaoke or Place.Board;
         if (!said.TryGetValue(here.Place, out var mine)) said.Add(here.Place, mine = []);
         if (say(mine) is not { } reply) return null;
         if (isBrief && reply.Texts.Length > 1) reply = reply with { Texts = [reply.Texts[0]] };

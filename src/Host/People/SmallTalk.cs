@@ -9,7 +9,7 @@ namespace Host.People;
 /// <summary>What one friend says. They never say the same again while it stands in the chat, except about themselves.</summary>
 sealed partial class SmallTalk
 {
-    static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), people = Talk.Read("people"), chinesePeople = Talk.Read("people-chinese");
+    static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), caring = Talk.Read("in-need"), caringInChinese = Talk.Read("in-need-chinese"), people = Talk.Read("people"), chinesePeople = Talk.Read("people-chinese");
 
     /// <summary>Long Chinese characters to short ones.</summary>
     static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
@@ -69,6 +69,7 @@ sealed partial class SmallTalk
     /// <param name="known">What it means, the likeliest first.</param>
     public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> known = null)
     {
+        if (InNeed.In(said) != null) return Care(said, mine);
         // Whoever only calls their name says hello.
         if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
         var message = new Message(said);
@@ -191,6 +192,21 @@ sealed partial class SmallTalk
 
         // Nobody consoles who has good news, also where the talk was sad before.
         bool IsOff(string mood) => Feelings.IsGood(mood) is { } wasGood && Kind() == (wasGood ? -1 : 1);
+    }
+
+    /// <summary>What stands under a sign of <see cref="InNeed"/>.</summary>
+    public static List<string> CaringWords(string sign, bool inChinese) => (inChinese ? caringInChinese : caring).Topics.First(topic => topic.Words[0].Fits(new Message(sign), out _)).Lines.ConvertAll(line => line.Text);
+
+    /// <summary>In earnest, to somebody who doesn't want to live, and to all that they say afterwards. Better to say something twice than nothing.</summary>
+    /// <param name="said">Or a sign of <see cref="InNeed"/>.</param>
+    public Reply Care(string said, IReadOnlyList<string> mine)
+    {
+        var isSign = said.StartsWith('[');
+        var talk = Speaking(isSign ? null : new Message(said), mine) == chinese ? caringInChinese : caring;
+        var message = new Message(InNeed.In(said) ?? said);
+        var topic = talk.Topics.First(one => one.Words.Any(phrase => phrase.Fits(message, out _)));
+        string[] Written(Line line) => [.. line.Parts.Select(part => Spelled(part, line.Mood))];
+        return Said(new Reply(topic.Lines.Select(Written).OrderBy(parts => parts.Any(mine.Contains)).ThenBy(_ => random.Next()).First(), topic.Mood));
     }
 
     /// <summary>A word to each of two things; null when one of them is left without.</summary>

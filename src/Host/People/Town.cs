@@ -234,7 +234,7 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
     {
         var told = tools.Store.First($"select user, text from post where id = {post}");
         if (told == null || told.Value.Text(0) == profile.Id) return;
-        if (random.Next(3) == 0 && Goods.ThingsOf(tools.Catalogue.Read("echo")).ToList() is { Count: > 0 } things)
+        if (InNeed.In(told.Value.Text(1)) == null && random.Next(3) == 0 && Goods.ThingsOf(tools.Catalogue.Read("echo")).ToList() is { Count: > 0 } things)
         {
             var thing = things[random.Next(things.Count)];
             await Post("api/proxy/content-core-server/echo/publish", new JObject

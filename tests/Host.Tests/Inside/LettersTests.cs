@@ -44,6 +44,19 @@ public sealed class LettersTests : IDisposable
     List<ChatMessage> Since(DateTimeOffset time) => [.. Chats().Where(last => !last.IsMine && last.At > time.ToUnixTimeMilliseconds())];
 
     [Fact]
+    public void Nobody_jokes_with_somebody_who_doesnt_want_to_live_and_the_next_day_they_are_asked()
+    {
+        phone.Run(1);
+        Write(Mina, "i don't want to live anymore");
+        phone.Run(20);
+        Write(Mina, "what are you doing?");
+        phone.Run(20);
+        Assert.Contains("I'm here", Chats().Find(chat => chat.Partner == Mina).Words);
+        Sleep(1);
+        Assert.Matches("how are you today|how was your night", Chats().Find(chat => chat.Partner == Mina).Words);
+    }
+
+    [Fact]
     public void What_one_told_comes_up_once_when_it_is_over()
     {
         phone.Run(1);

@@ -46,6 +46,22 @@ public class TalkTests
     }
 
     [Theory]
+    [InlineData(true, "i want to die", "i don't want to live anymore", "I really don't want to be here any more", "sometimes i just wanna kill myself", "i'm gonna end it all tonight", "everyone would be better off without me", "I wish I was dead", "i wish i had never been born",
+        "there's no reason to live", "im so tired of living", "would anyone even miss me if i was gone", "i want to sleep and never wake up", "i've been thinking about suicide", "i started cutting myself again", "i took all my pills", "my exam went badly. i want to die", "i can't go on anymore",
+        "我不想活了", "好想死", "活著沒意思", "我真的撐不下去了", "没有我大家会更好", "我想自杀", "死了算了", "我難過得想死", "my best friend said she wants to kill herself", "我朋友说他不想活了")]
+    [InlineData(false, "i'm dying of laughter", "i wanted to die when my teacher read my text", "this heat kills me", "that cake is to die for", "i want to die my hair blue", "i don't want to live here anymore, the neighbours are so loud", "i nearly killed myself on the stairs", "i cut myself while cooking",
+        "my phone wants to die", "i don't want to be at this party anymore", "i don't want to die alone", "mum will kill me", "my feet are killing me", "it's 5 kms from here", "the suicide squad is a bad film", "this is so embarrassing i want to die", "i'm sick of living with my parents", "i had to kill myself in the game to respawn",
+        "笑死", "困死了", "想死你了", "作业多到想死", "尴尬得想消失", "我不想活动", "没有空调我活不下去", "死党来了", "跑步跑到一半，手机电量撑不下去了")]
+    public void Whoever_doesnt_want_to_live_is_taken_seriously(bool isMeant, params string[] all)
+    {
+        foreach (var said in all)
+        {
+            var reply = string.Concat(Answer(Friend("Marco", said.Length), said).Texts);
+            Assert.True(isMeant == Regex.IsMatch(reply, "helpline|專線|专线"), $"{said}: {reply}");
+        }
+    }
+
+    [Theory]
     [InlineData("[another boat]", true), InlineData("[won]", true), InlineData("[note]", true), InlineData("[shouting]", false)]
     public void What_isnt_said_is_answered_in_ones_language_if_there_are_words_for_it(string sign, bool isChinese)
     {

@@ -39,7 +39,9 @@ sealed class Reactions(PhoneServer server, ServerTools tools)
             : [.. tools.Store.Rows($"select f.friend from friend f join user u on u.id = f.friend where f.user = {writer} and f.blocked = 0 and u.bot > 0 and u.status = 0 order by f.friend").Select(row => row.Text(0))];
         random.Shuffle(friends);
         var (answers, likes) = isYours ? (answersToYours, likesOfYours) : (answersToOthers, likesOfOthers);
-        foreach (var (isLike, when, count) in new[] { (false, answers, isYours ? random.Next(3, 6) : random.Next(1, 5)), (true, likes, random.Next(isYours ? 4 : 1, likes.Length + 1)) })
+        // Nobody likes that somebody doesn't want to live.
+        var isSad = InNeed.In(text) != null;
+        foreach (var (isLike, when, count) in new[] { (false, answers, isYours ? random.Next(3, 6) : random.Next(1, 5)), (true, likes, isSad ? 0 : random.Next(isYours ? 4 : 1, likes.Length + 1)) })
             foreach (var (i, minutes) in when.Take(count).Index())
                 if (i < friends.Length) yield return new(post, writer, text, isYours, friends[isLike ? friends.Length - 1 - i : i], at + (long)(minutes * (0.7 + 0.6 * random.NextDouble()) * Minute), isLike);
     }
