@@ -14,11 +14,11 @@ public static class ARDiskCacheHelper
 
     public static void SetGlobalAudioStatusMute(string userId, bool value) => ShowOffAudioManager.Instance.SetGlobalMuteState(Muted, value, true);
 
-    public static bool CheckFirstKivARSpace() => LocalStorage.GetBool("FirstKivARSpace", true);
-    public static bool CheckFirstClickCamera() => LocalStorage.GetBool("FirstClickCameraARSpace", true);
-    public static bool CheckFirstMultipleARSpaceShow() => LocalStorage.GetBool("FirstMultipleARSpaceShow", true);
-    public static bool CheckFirstVisitARCapture() => LocalStorage.GetBool("FirstVisitARCaptureKey", true);
-    public static bool CheckFirstVisitARCamera() => LocalStorage.GetBool("FirstVisitARCameraKey", true);
+    public static bool CheckFirstKivARSpace() => LocalStorage.GetBool(DataManager.MyKey("FirstKivARSpace"), true);
+    public static bool CheckFirstClickCamera() => LocalStorage.GetBool(DataManager.MyKey("FirstClickCameraARSpace"), true);
+    public static bool CheckFirstMultipleARSpaceShow() => LocalStorage.GetBool(DataManager.MyKey("FirstMultipleARSpaceShow"), true);
+    public static bool CheckFirstVisitARCapture() => LocalStorage.GetBool(DataManager.MyKey("FirstVisitARCaptureKey"), true);
+    public static bool CheckFirstVisitARCamera() => LocalStorage.GetBool(DataManager.MyKey("FirstVisitARCameraKey"), true);
 
     // True once.
     public static bool CheckFirstCollectPopUp() => Take("FirstCollectPopUpKey");
@@ -27,6 +27,7 @@ public static class ARDiskCacheHelper
 
     static bool Take(string key)
     {
+        key = DataManager.MyKey(key);
         bool isFirst = LocalStorage.GetBool(key, true);
         if (isFirst)
             LocalStorage.SetBool(key, false);
@@ -69,7 +70,7 @@ public static class ARFillerHelper
 /// <summary>Whoever makes a space for the first time reads what it is.</summary>
 public static class NativeHalfScreenGuideWidgetHelper
 {
-    const string Key = "first_create_space_half_windows_key";
+    static string Key => DataManager.MyKey("first_create_space_half_windows_key");
 
     public static bool IsFirstCreateSpace
     {

@@ -44,9 +44,9 @@ public class ShowOffModuleEntry : NABaseModuleEntry, ITakesDeeplinks
 
     static void ShowTipsOnce()
     {
-        if (LocalStorage.GetInt(TipsKey) != 0)
+        if (LocalStorage.GetInt(DataManager.MyKey(TipsKey)) != 0)
             return;
-        LocalStorage.SetInt(TipsKey, 1);
+        LocalStorage.SetInt(DataManager.MyKey(TipsKey), 1);
         NativeDialogWidget.Instance.ShowDialog(new()
         {
             title = LanguageManager.Instance.GetStringForKey("map_showoff_popup_title_newboop"),

@@ -1,4 +1,4 @@
-/// <summary>What a campaign says only the first time on this device.</summary>
+/// <summary>What a campaign says only the first time to each user.</summary>
 public static class FloatingDiskCacheHelper
 {
     const string FirstCampaignBubbleDisplay = "_FirstCampaignBubbleDisplay", FloatingActivityDesDialogDisplay = "_FirstFloatingActivityDesDialogDisplay";
@@ -11,6 +11,7 @@ public static class FloatingDiskCacheHelper
 
     static bool IsFirst(string key)
     {
+        key = DataManager.MyKey(key);
         bool isFirst = LocalStorage.GetBool(key, true);
         if (isFirst)
             LocalStorage.SetBool(key, false);

@@ -5,7 +5,7 @@ namespace KivoroFramework;
 /// <summary>Offers a background that one chat got to all of them.</summary>
 public class SaveBackgroundDialog : UIItemViewRef<APP.SaveBackgroundDialogRef>
 {
-    const string AskKey = "key_im_background_save_ask";
+    static string AskKey => DataManager.MyKey("key_im_background_save_ask");
 
     public static bool IsAsk
     {

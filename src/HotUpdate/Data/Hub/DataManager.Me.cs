@@ -9,6 +9,10 @@ public partial class DataManager
     public static AvatarInfo GetMyAvatarInfo() => Instance.MeModel.GetMe();
 
     public static string GetMyUid() => Instance.MeModel.GetMeUid();
+
+    /// <summary>The key of a preference that each user has for themselves: several may share a device, and none finds what another has seen or chosen.</summary>
+    public static string MyKey(string key) => $"{key}_{GetMyUid()}";
+
     public static string GetMyName() => GetMyAvatarInfo()?.name ?? "";
     public static string GetMyAvatarUrl() => GetMyAvatarInfo()?.avatarUrl ?? "";
     public static string GetMyProfileUrl() => GetMyAvatarUrl();

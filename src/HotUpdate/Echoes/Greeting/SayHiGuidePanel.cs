@@ -3,7 +3,7 @@ namespace KivoroFramework;
 /// <summary>Tells once how a post is answered, until the bar is touched.</summary>
 public class SayHiGuidePanel : UIPanelViewRef<APP.SayHiGuidePanelRef>
 {
-    public const string KeySayHiGuidePanel = "KeySayHiGuidePanel";
+    public static string KeySayHiGuidePanel => DataManager.MyKey("KeySayHiGuidePanel");
 
     public static void CheckSayHiHIsFirstTime()
     {

@@ -12,7 +12,7 @@ namespace KivoroGame;
 /// <summary>Fetches what the game is made of, and asks whether one still plays, or has missed the end of a round.</summary>
 public class LudoLoadingNode : LudoBaseBusinessNode
 {
-    const string IsFirstEnter = "LudoLoadingNode.IsFirstEnter";
+    static string IsFirstEnter => DataManager.MyKey("LudoLoadingNode.IsFirstEnter");
     const int Over = 2;
 
     /// <summary>The bar doesn't jump, and nobody waits for what is here already.</summary>

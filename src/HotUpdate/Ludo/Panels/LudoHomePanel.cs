@@ -20,8 +20,8 @@ public class LudoHomePanel : LudoBasePanel<APP.LudoHomePanelRef, LudoHomeNode>
     /// <summary>Until one has read how it is played.</summary>
     static bool WhetherOrNotToEnterLudoForTheFirstTime
     {
-        get => SharePreferenceBridge.GetBoolean(nameof(WhetherOrNotToEnterLudoForTheFirstTime), true);
-        set => SharePreferenceBridge.SaveBoolean(nameof(WhetherOrNotToEnterLudoForTheFirstTime), value);
+        get => SharePreferenceBridge.GetBoolean(DataManager.MyKey(nameof(WhetherOrNotToEnterLudoForTheFirstTime)), true);
+        set => SharePreferenceBridge.SaveBoolean(DataManager.MyKey(nameof(WhetherOrNotToEnterLudoForTheFirstTime)), value);
     }
 
     public override void OnAwake()

@@ -83,9 +83,10 @@ public partial class LdCharacter
     void ShowMsgFirst(string key)
     {
         const int times = 3, readFor = 3;
-        if (!IsMe || LocalStorage.GetInt(key, 0) is var told && told >= times)
+        string mine = DataManager.MyKey(key);
+        if (!IsMe || LocalStorage.GetInt(mine, 0) is var told && told >= times)
             return;
-        LocalStorage.SetInt(key, told + 1);
+        LocalStorage.SetInt(mine, told + 1);
         var tips = core.LudoMdu.CtrlGroup.LudoTipsCtrl;
         tips.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey(key));
         core.Life.After(readFor, tips.HideTips);

@@ -5,7 +5,7 @@ using KivoroGame;
 /// <summary>Above somebody's head: the name, or for a while what they say.</summary>
 public partial class LudoPlatformPlayerHUD : Behaviour
 {
-    const string PokeTipsShowed = "LudoPlatformPokeTipsShowed";
+    static string PokeTipsShowed => DataManager.MyKey("LudoPlatformPokeTipsShowed");
     const float MessageSeconds = 5, AboveHead = .6f, AboveAnchor = 2, Edge = 14, Seats = 440;
 
     public Image nameBgImage;

@@ -3,7 +3,10 @@ namespace KivoroGame;
 /// <summary>What stays on the device: what the game is made of, and which round one plays, so that its end is found when one was away.</summary>
 public static class LudoDiskCacheHelper
 {
-    const string CacheLudoGameResourcesVersion = "CacheLudoGameResourcesVersion", CacheLudoEnvironmentInfo = "CacheLudoEnvironmentInfo", Room = "CacheLudoGameRoomId", Round = "CacheLudoGameRoundId";
+    const string CacheLudoGameResourcesVersion = "CacheLudoGameResourcesVersion", CacheLudoEnvironmentInfo = "CacheLudoEnvironmentInfo";
+
+    static string Room => DataManager.MyKey("CacheLudoGameRoomId");
+    static string Round => DataManager.MyKey("CacheLudoGameRoundId");
 
     public static void SetGameResourcesVersion(long version) => LocalStorage.SetLong(CacheLudoGameResourcesVersion, version);
 

@@ -4,13 +4,14 @@ using System.Globalization;
 /// <summary>What squares remember on this device.</summary>
 public static class SquareDiskCacheHelper
 {
-    const string FirstSignIn = "SignInToTheDeviceForTheFirstTime";
     const string LastLocation = "SaveLastLocationInfo", LastLocationDetail = "SaveLastLocationDetailInfo";
-    const string LastAmoret = "LastEnterAmoretTime";
     const string HintClosed = "IsFloatingHintBubbleClosed";
     const string HintAfterStatus = "CanShowFloatingHintBubbleFromStatusPost", HintAfterDress = "CanShowFloatingHintBubbleFromDress";
 
-    /// <summary>True only at the first call ever.</summary>
+    static string FirstSignIn => DataManager.MyKey("SignInToTheDeviceForTheFirstTime");
+    static string LastAmoret => DataManager.MyKey("LastEnterAmoretTime");
+
+    /// <summary>True only at the first call for each user.</summary>
     public static bool CheckAndSetTheFirstLogin()
     {
         bool isFirst = CheckTheFirstLogin();

@@ -34,7 +34,7 @@ public partial class IntimateSquareFocusPanel
 
     const string Dusk = "#FDC4F8";
 
-    static string GreetingKey => $"IsShowInteraction{Time.Local:d}";
+    static string GreetingKey => DataManager.MyKey($"IsShowInteraction{Time.Local:d}");
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
     static string Text(string key, string value) => LanguageManager.Instance.StringFormat(key, value);

@@ -13,11 +13,11 @@ public abstract partial class FloatingChatPanel<TNode>
     Lifetime litCountdown;
     bool _isCountdownAlarm, _isShowedDialog, isSettled;
 
-    /// <summary>Once on each device.</summary>
+    /// <summary>Once for each user.</summary>
     static bool HaveYouMetAStrangeSightForTheFirstTime
     {
-        get => LocalStorage.GetBool(nameof(HaveYouMetAStrangeSightForTheFirstTime), true);
-        set => LocalStorage.SetBool(nameof(HaveYouMetAStrangeSightForTheFirstTime), value);
+        get => LocalStorage.GetBool(DataManager.MyKey(nameof(HaveYouMetAStrangeSightForTheFirstTime)), true);
+        set => LocalStorage.SetBool(DataManager.MyKey(nameof(HaveYouMetAStrangeSightForTheFirstTime)), value);
     }
 
     /// <summary>At the upper edge, with its pill.</summary>

@@ -11,9 +11,11 @@ using Newtonsoft.Json.Linq;
 /// </summary>
 public partial class TabActivityOrSystemBubbleMgr : Behaviour
 {
-    const string Notices = "api/proxy/activity-internal/bubble/index/info", Questions = Notices + "/qa", Introduced = "QuicklyShowOffBubbleKey", NoMore = "map_echo_echolistpage_toast_nomoreecho";
+    const string Notices = "api/proxy/activity-internal/bubble/index/info", Questions = Notices + "/qa", NoMore = "map_echo_echolistpage_toast_nomoreecho";
     const int BetweenNotices = 3_600_000, ForAsLongAsItTakes = int.MaxValue;
     const float BeforeQuestion = 5, BeforeIntroduction = 2;
+
+    static string Introduced => DataManager.MyKey("QuicklyShowOffBubbleKey");
 
     public class ServerBubbles
     {
