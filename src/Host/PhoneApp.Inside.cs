@@ -98,6 +98,7 @@ public sealed partial class PhoneApp
         };
         Screen.SignIn = id => Core.SignIn(id);
         Screen.Register = Core.Register;
+        Screen.LookAround = Core.LookAround;
         Screen.KnownPeople = Core.KnownPeople;
         Core.SignedIn += () => Screen.Display.Post(() => Arrive());
         Arrive(atOnce: true);

@@ -1,9 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Threading.Tasks;
 using Host.Records;
 using Host.Server;
+using Host.Services;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Bridge;
@@ -58,25 +60,38 @@ public sealed partial class HostCore
     /// <summary>
     /// Makes an account for somebody new and signs it in; the sign-up tells what they are called. False when the server doesn't answer.
     /// </summary>
-    public Task<bool> Register()
+    public Task<bool> Register() => Register(isGuest: false);
+
+    /// <summary>
+    /// Signs in who doesn't want to sign up: the first one here as the demo user, and whoever comes after them as somebody of their own, since the
+    /// demo user's chats and things are the first one's by then. False when the server doesn't answer.
+    /// </summary>
+    public Task<bool> LookAround()
+    {
+        if (Account.Known.Contains(Account.DemoUser)) return Register(isGuest: true);
+        SignIn(Account.DemoUser);
+        return Task.FromResult(true);
+    }
+
+    Task<bool> Register(bool isGuest)
     {
         var done = new TaskCompletionSource<bool>();
-        loop.Post(async _ => done.SetResult(await TryRegister()), null);
+        loop.Post(async _ => done.SetResult(await TryRegister(isGuest)), null);
         return done.Task;
     }
 
     /// <summary>That of the computer, by which age and other rules go.</summary>
     static string Region => RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } place and not "IV" ? place : "SG";
 
-    async Task<bool> TryRegister()
+    async Task<bool> TryRegister(bool isGuest)
     {
         for (var tries = 0; tries < Tries; tries++)
             try
             {
                 var id = (300_000_000 + Random.Shared.Next(100_000_000)).ToString();
                 await Server.Request(id, "POST", "phone/account/register",
-                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = Region });
-                SignIn(id, isNew: true);
+                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = Region, ["is_guest"] = isGuest });
+                SignIn(id, isNew: !isGuest);
                 return true;
             }
             catch (ServerError e) { log.Write("No new account: " + e.Message); }

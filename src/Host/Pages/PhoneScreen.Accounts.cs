@@ -16,6 +16,9 @@ public sealed partial class PhoneScreen
     /// <summary>Makes an account for somebody new and signs it in.</summary>
     public Func<Task<bool>> Register;
 
+    /// <summary>Signs in somebody who doesn't want to sign up.</summary>
+    public Func<Task<bool>> LookAround;
+
     public Func<Task<IReadOnlyList<Person>>> KnownPeople;
 
     /// <summary>Shows the home page of who is signed in now, or how they get there.</summary>

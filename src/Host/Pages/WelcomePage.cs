@@ -1,13 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Threading.Tasks;
 using Host.Records;
-using Host.Services;
 using Host.Shell;
 using SkiaSharp;
 
 namespace Host.Pages;
 
-/// <summary>Asks who is there: somebody new, somebody known here, or a guest who looks around as the demo user.</summary>
+/// <summary>Asks who is there: somebody new, somebody known here, or a guest who only looks around.</summary>
 sealed class WelcomePage : Page
 {
     /// <summary>Who stands there, how high, and how far from the middle.</summary>
@@ -19,7 +19,7 @@ sealed class WelcomePage : Page
 
     protected override View Build()
     {
-        start = Buttons.Main(Say.Of("phone_welcome_new"), Begin, "ImNew");
+        start = Buttons.Main(Say.Of("phone_welcome_new"), () => Begin(Screen.Register), "ImNew");
         var scenery = new Scenery { Name = "Scenery", Hour = Screen.Options.Clock.GetLocalNow().Hour };
         var crowd = new View { Grow = 1, MinHeight = 120, Margin = (0, 0, 0, -112) };
         foreach (var (figure, high, aside) in people)
@@ -36,7 +36,7 @@ sealed class WelcomePage : Page
                     new Label(Say.Of("phone_welcome"), Theme.Title, align: Align.Centre, lines: 2),
                     new Label(Say.Of("phone_welcome_line"), Theme.Body, Theme.Quiet, Align.Centre, 3) { Margin = (0, 0, 0, 8) },
                     back, known, start,
-                    Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Screen.SignIn?.Invoke(Account.DemoUser), "JustLook")))), Languages());
+                    Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Begin(Screen.LookAround), "JustLook")))), Languages());
     }
 
     /// <summary>Each in its own words, for who can't read the others.</summary>
@@ -68,7 +68,7 @@ sealed class WelcomePage : Page
         foreach (var child in new List<View>(known.Children)) child.RemoveSelf();
         foreach (var person in people)
         {
-            if (person.Id == Account.DemoUser || known.Children.Count == 4) continue;
+            if (known.Children.Count == 4) break;
             known.Add(new Stack { Name = "Known" + person.Id, Gap = 4, Width = 84, Tapped = () => Screen.SignIn(person.Id) }.Add(
                 new Picture(person.Picture, 38) { Width = 76, Height = 76, Across = Align.Centre, Shadow = Theme.Soft },
                 new Label(person.Name, Theme.Small, align: Align.Centre, lines: 1)));
@@ -76,10 +76,10 @@ sealed class WelcomePage : Page
         known.Visible = back.Visible = known.Children.Count > 0;
     }
 
-    async void Begin()
+    async void Begin(Func<Task<bool>> signIn)
     {
         start.Busy = true;
-        var isThere = Screen.Register != null && await Screen.Register();
+        var isThere = signIn != null && await signIn();
         Screen.Display.Post(() =>
         {
             start.Busy = false;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Host.Bridge;
+using Host.Services;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -89,6 +90,16 @@ public sealed class NewcomerTests : IDisposable
         phone.Call("NativeAccountService", "nativeLogout");
         Assert.Equal("", phone.Core.Account.UserId);
         Assert.Contains(id, phone.Core.Account.Known);
+
+        // Only the first one to look around does so as the demo user.
+        foreach (var isFirst in new[] { true, false })
+        {
+            _ = phone.Core.LookAround();
+            phone.Run(60);
+            Assert.Equal((isFirst, 0), (phone.Core.Account.UserId == Account.DemoUser, phone.Core.Account.Phase));
+            Assert.Equal(isFirst, ((JArray)phone.Ask("phone/friends")).Count > 3);
+            phone.Call("NativeAccountService", "nativeLogout");
+        }
 
         // Who goes back before the end was never here.
         _ = phone.Core.Register();

@@ -1,5 +1,7 @@
+using System;
 using System.Linq;
 using Host.Bridge;
+using Host.People;
 using Host.Records;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -160,7 +162,9 @@ sealed class AccountArea : IServerArea
     {
         var (name, avatar, brief) = (Names.Clean(request.Text("nickname", 60)), request.TextOr("avatar", ""), request.TextOr("brief_describe", ""));
         if (name == "") throw new ServerError(ServerError.Malformed, "the name shows nothing");
-        var outfit = request.Parameters["outfit"] is JObject worn ? Outfit.Read(worn) : Outfit.Default;
+        var outfit = request.Parameters["outfit"] is JObject worn ? Outfit.Read(worn)
+            // Guests choose nothing before they are here.
+            : request.Parameters.Get("is_guest", false) && new Outfits(tools.Catalogue, new Random()).FreeAndNew() is { Count: > 0 } free ? free[Random.Shared.Next(free.Count)].Outfit : Outfit.Default;
         if (goods.NotTheirs(request.User, outfit, Outfit.Default) is { } borrowed) throw new ServerError(ServerError.Malformed, "outfit: not theirs: " + borrowed);
         var added = tools.Store.Run($"""
             insert into user(id, nickname, avatar, brief, gender, birthday, region, vip, outfit)
