@@ -22,6 +22,7 @@ public sealed partial record Fact(string Kind, string About, string What, DateTi
     {
         "pet" => ("asks pet", What),
         "game" => ("asks game " + What, About),
+        "meeting" when About != "" => ("asks meeting for", About),
         _ => ("asks " + Kind, About),
     };
 

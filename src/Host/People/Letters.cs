@@ -48,7 +48,7 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
             var key = "letters " + person;
             var last = tools.Store.First($"select value from setting where key = {key}")?.Text(0) is { } ticks ? new DateTime(long.Parse(ticks)) : Now + settling;
             if (Now < last && last - Now > settling) last = Now;
-            var due = Moments(person, last, Now).ToList();
+            var due = Moments(person, last, Now).Concat(minds.Memory.Meetings(person, last, Now)).Order().ToList();
             var next = due.Count > 0 ? Now : last;
             tools.Store.Run($"insert into setting values({key}, {next.Ticks.ToString()}) on conflict do update set value = excluded.value");
             var isLate = due.Count > 2 * LongAway;

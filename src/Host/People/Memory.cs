@@ -11,6 +11,9 @@ public sealed class Memory(ServerTools tools)
 {
     const int Evening = 18, MostKept = 12;
 
+    /// <summary>For so long one may still come to where somebody waits.</summary>
+    static readonly TimeSpan waiting = TimeSpan.FromHours(3);
+
     /// <summary>Nobody asks after last month's exam.</summary>
     static readonly TimeSpan fresh = TimeSpan.FromDays(5), petsComeUp = TimeSpan.FromDays(4);
 
@@ -56,10 +59,30 @@ public sealed class Memory(ServerTools tools)
     /// <summary>What it is time to come back to, by whoever knows it; each once.</summary>
     public IEnumerable<(string User, Fact Fact, long Id)> Due(string other, DateTime now)
     {
-        return [.. Store.Rows($"select user, kind, about, what, day, id, at from mind_fact where other = {other} and said = 0 order by day")
+        return [.. Store.Rows($"select user, kind, about, what, day, id, at from mind_fact where other = {other} and said = 0 order by kind <> 'meeting', day")
             .Select(row => (User: row.Text(0), Fact: new Fact(row.Text(1), row.Text(2), row.Text(3), new DateTime(row.Number(4))), Id: row.Number(5), Told: new DateTime(row.Number(6))))
-            .Where(one => one.Fact.Kind == "pet" ? now - one.Told > petsComeUp : now >= one.Fact.Day.AddHours(Evening) && now < one.Fact.Day + fresh)
+            .Where(one => one.Fact.Kind switch
+            {
+                "pet" => now - one.Told > petsComeUp,
+                "meeting" => now >= one.Fact.Day && now < one.Fact.Day + waiting,
+                _ => now >= one.Fact.Day.AddHours(Evening) && now < one.Fact.Day + fresh,
+            })
             .Select(one => (one.User, one.Fact, one.Id))];
+    }
+
+    /// <summary>When people wait for somebody whom they have arranged to meet.</summary>
+    public IEnumerable<DateTime> Meetings(string other, DateTime after, DateTime until) =>
+        [.. Store.Rows($"select day from mind_fact where other = {other} and kind = 'meeting' and said = 0 and day > {after.Ticks} and day <= {until.Ticks}").Select(row => new DateTime(row.Number(0)))];
+
+    /// <summary>What two have arranged; null for nothing.</summary>
+    public Fact Meeting(string user, string other) =>
+        Store.First($"select about, what, day from mind_fact where user = {user} and other = {other} and kind = 'meeting' and day > {(Now - waiting).Ticks}") is { } row ? new("meeting", row.Text(0), row.Text(1), new DateTime(row.Number(2))) : null;
+
+    /// <summary>Null when nothing is arranged any more.</summary>
+    public void Arrange(string user, string other, Fact meeting)
+    {
+        Store.Run($"delete from mind_fact where user = {user} and other = {other} and kind = 'meeting'");
+        if (meeting != null) Keep(user, other, meeting);
     }
 
     /// <summary>Whether somebody has something in mind that they will soon ask about.</summary>

@@ -36,6 +36,9 @@ public sealed partial class Mind
     /// <summary>What others have told last, for what they add to it.</summary>
     readonly Dictionary<(Place, string), (string Line, DateTime At)> heard = [];
 
+    /// <summary>What they are arranging, with whom.</summary>
+    readonly Dictionary<string, Arrangement> plans = [];
+
     internal Mind(Profile who, ServerTools tools, Memory memory)
     {
         (Who, this.memory, sense) = (who, memory, Sense.Of(tools.Catalogue.Folder));
@@ -56,7 +59,7 @@ public sealed partial class Mind
         var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
         if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (line, memory.Now);
         var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
-        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
+        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
@@ -114,6 +117,17 @@ public sealed partial class Mind
             return reply;
         }
         return null;
+    }
+
+    /// <summary>What is agreed stays in their memory.</summary>
+    Reply Arrange(string other, string line, IReadOnlyList<string> mine)
+    {
+        if (!plans.TryGetValue(other, out var plan)) plans.Add(other, plan = memory.Meeting(Who.Id, other) is { } known ? new Arrangement(known) : new Arrangement());
+        var before = plan.IsAgreed ? plan.Fact : null;
+        var reply = talk.Arrange(plan, line, mine, memory.Now);
+        var after = plan.IsAgreed ? plan.Fact : null;
+        if (before != after && other != "") memory.Arrange(Who.Id, other, after);
+        return reply;
     }
 
     Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say, bool isEarnest = false)

@@ -296,12 +296,14 @@ sealed partial class SmallTalk
     bool IsOwn(Topic topic) => topic != null && (topic == own || topic == ownInChinese);
 
     /// <summary>Their own way of saying it comes first, mostly.</summary>
-    Reply Pick(IEnumerable<Line> lines, string echo, Message message, IReadOnlyList<string> mine)
+    Reply Pick(IEnumerable<Line> lines, string echo, Message message, IReadOnlyList<string> mine) =>
+        Ordered(lines).Select(line => Say(line, echo, message, mine)).FirstOrDefault(reply => reply != null);
+
+    List<Line> Ordered(IEnumerable<Line> lines)
     {
         var all = lines.Where(line => line.Label == null || line.Label == me.Temper).OrderBy(_ => random.Next()).ToList();
         if (random.Next(4) > 0) all = [.. all.OrderBy(line => line.Label == null)];
-        all = [.. all.OrderBy(line => line.Text != "{now}")];
-        return all.Select(line => Say(line, echo, message, mine)).FirstOrDefault(reply => reply != null);
+        return [.. all.OrderBy(line => line.Text != "{now}")];
     }
 
     /// <summary>Null when it can't be said, or was said already.</summary>

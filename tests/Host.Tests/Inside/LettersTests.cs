@@ -44,6 +44,26 @@ public sealed class LettersTests : IDisposable
     List<ChatMessage> Since(DateTimeOffset time) => [.. Chats().Where(last => !last.IsMine && last.At > time.ToUnixTimeMilliseconds())];
 
     [Fact]
+    public void Who_has_arranged_to_meet_writes_when_it_is_nearly_time()
+    {
+        phone.Run(1);
+        foreach (var words in new[] { "do you want to go bowling on saturday?", "ok lets say 7" })
+        {
+            Write(Mina, words);
+            phone.Run(20);
+        }
+        Assert.Contains("Saturday", Chats().Find(chat => chat.Partner == Mina).Words);
+        var days = new List<int>();
+        for (var day = 1; day <= 7; day++)
+        {
+            Sleep(1);
+            if (Chats().Find(chat => chat.Partner == Mina) is { IsMine: false } last && last.Words.Contains("bowling")) days.Add(day);
+        }
+        Assert.Contains(days, day => day is 5 or 6);
+        Assert.DoesNotContain(days, day => day < 5);
+    }
+
+    [Fact]
     public void Nobody_jokes_with_somebody_who_doesnt_want_to_live_and_the_next_day_they_are_asked()
     {
         phone.Run(1);

@@ -61,6 +61,25 @@ public class TalkTests
         }
     }
 
+    /// <summary>On a Tuesday afternoon. "-" is for what has nothing to do with it.</summary>
+    [Theory]
+    [InlineData("do you want to do something saturday? > what|ideas", "maybe bowling? > bowling.*(time|when)", "ok lets say 7 > 7.*Saturday", "what time was it again? > Saturday.*7")]
+    [InlineData("wanna grab coffee tomorrow? > coffee.*(time|when)", "after work? > after work.*tomorrow", "can we make it 8 instead > 8.*tomorrow", "sorry, something came up > another (time|day)")]
+    [InlineData("let's go swimming > when|which day", "can't tomorrow, but friday? > Friday.*(time|when)", "let me check > no hurry|when you know", "5pm works > 5 pm.*Friday")]
+    [InlineData("bowling tonight? > time|when", "no, forget it > another (time|day)", "7 > -")]
+    [InlineData("my sister wants to go bowling saturday > -", "do you want to know what i did saturday > -", "i ate 7 pancakes > -", "want to dance? > -")]
+    public void They_arrange_to_meet(params string[] talk)
+    {
+        var (friend, plan, mine) = (Friend(), new Arrangement(), new List<string>());
+        foreach (var one in talk.Select(line => line.Split(" > ")))
+        {
+            var reply = friend.Arrange(plan, one[0], mine, new DateTime(2030, 4, 2, 16, 0, 0));
+            var said = reply == null ? "-" : string.Join(' ', reply.Texts);
+            Assert.Matches(new Regex(one[1], RegexOptions.IgnoreCase), said);
+            if (reply != null) mine.Insert(0, said);
+        }
+    }
+
     [Theory]
     [InlineData("[another boat]", true), InlineData("[won]", true), InlineData("[note]", true), InlineData("[shouting]", false)]
     public void What_isnt_said_is_answered_in_ones_language_if_there_are_words_for_it(string sign, bool isChinese)
