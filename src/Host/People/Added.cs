@@ -37,7 +37,7 @@ static partial class Added
         if (Reason().IsMatch(text)) return ("the reason", null);
         if (TheySaid().IsMatch(text)) return ("they said", null);
         if (ISaid().IsMatch(text)) return ("i said", null);
-        if (HaveTo().IsMatch(text)) return ("have to", null);
+        if (HaveTo().IsMatch(text)) return (text.Contains(" had to ") ? "had to" : "have to", null);
         if (WillCome().IsMatch(text)) return ("it will come", null);
         if (IsLike().Match(text) is { Success: true } like) return ("is like", Mirror.Turned(like.Groups[1].Value));
         if (isShort && GotIt().IsMatch(text)) return ("got it", null);

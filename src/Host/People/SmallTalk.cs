@@ -23,7 +23,7 @@ sealed partial class SmallTalk
     /// <summary>Both is long and short.</summary>
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8;
     const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Troubled = 0.45f, Sad = 0.68f;
 
     /// <summary>They leave it open what comes next.</summary>
@@ -42,8 +42,8 @@ sealed partial class SmallTalk
     /// <summary>For how long the talk stays sad after they have consoled somebody.</summary>
     int consoling;
 
-    /// <summary>How they have shown last that they listen: "tag", "end" or otherwise. Nobody does it twice in a row in the same way.</summary>
-    string listening;
+    /// <summary>How many answers ago they last gave somebody's words back.</summary>
+    int sinceEcho = SeldomEchoed;
 
     /// <summary>They know nothing of whom they talk with.</summary>
     public bool IsAmongStrangers { private get; set; }
@@ -148,19 +148,23 @@ sealed partial class SmallTalk
         {
             var spelled = Talk.Glossary.Spelled(said);
             var isFirst = last == null || isOpen;
-            if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps
-                && (listening == "tag" || perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false })) topic = perhaps.Topic;
+            var feeling = meant.Find(one => one.IsRough)?.Feeling ?? 0;
+            if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps && perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false }) topic = perhaps.Topic;
             // Nobody laughs where somebody was just consoled.
-            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = meant.Find(one => one.IsRough)?.Feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => Reactions.Anything };
-            var end = listening == "end" ? null : Mirror.End(said);
+            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => Reactions.Anything };
+            // Who hears their own words again and again thinks of a parrot.
+            var end = sinceEcho < SeldomEchoed ? null : Mirror.End(said);
             Reply reply = null;
             if (topic == Reactions.Anything)
             {
-                if (listening != "tag" && Tag.Of(spelled) is { } tag && (end == null || random.Next(2) == 0)) reply = Listen("tag", AboutTopic(talk, Tag.Topic(tag), tag, message, mine));
-                reply ??= end != null ? Listen("end", AboutTopic(talk, "take up", end, message, mine)) : null;
-                if (reply != null) return reply;
+                if (isFirst) topic = "begins so";
+                else if (feeling is > Slightly or < -Slightly) topic = feeling > 0 ? "go on gladly" : "go on sadly";
+                else if (Tag.Of(spelled) is { } tag) reply = AboutTopic(talk, Tag.Topic(tag), Tag.Stated(tag), message, mine);
+                else if (end != null) reply = AboutTopic(talk, "take up", end, message, mine);
             }
-            reply = Listen(end == null ? null : "end", AboutTopic(talk, topic != Reactions.Anything ? topic : isFirst ? "asks" : meant.Find(one => one.IsRough)?.Feeling switch { > Slightly => "go on gladly", < -Slightly => "go on sadly", _ => topic }, end, message, mine));
+            reply ??= AboutTopic(talk, topic, end, message, mine) ?? AboutTopic(talk, Reactions.Anything, null, message, mine);
+            sinceEcho = end != null && reply != null && reply.Texts.Any(text => text.Contains(end, StringComparison.OrdinalIgnoreCase)) ? 0 : sinceEcho + 1;
+            if (topic == "begins so") return reply;
             var asks = !isFirst || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
@@ -171,12 +175,6 @@ sealed partial class SmallTalk
                 [{ Text: ['{', .. var name, '}'] }] => AboutTopic(talk, name, one.Echo, message, mine),
                 var lines => Pick(lines, one.Echo, message, mine),
             }).FirstOrDefault(reply => reply != null);
-
-        Reply Listen(string way, Reply reply)
-        {
-            if (reply != null) listening = way;
-            return reply;
-        }
 
         // Who laughs goes on laughing, unless it gets sad.
         string Tone()

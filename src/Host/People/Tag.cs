@@ -65,12 +65,15 @@ static partial class Tag
     /// <summary>What one says with it, in going-on.txt.</summary>
     public static string Topic(string tag) => tag.Split(' ') switch
     {
-        ["did", var who] => who == "you" ? "did you" : "did they",
-        ["do" or "does", var who] => who == "you" ? "do you" : "do they",
-        ["are" or "have" or "were", "you"] => "are you",
-        ["is" or "are" or "was" or "were" or "has" or "have", _] => "are they",
+        ["did", var who] => who == "you" ? "you did" : "they did",
+        ["do" or "does", var who] => who == "you" ? "you do" : "they do",
+        ["are" or "have" or "were", "you"] => "you are",
+        ["is" or "are" or "was" or "were" or "has" or "have", _] => "they are",
         _ => "is that so",
     };
+
+    /// <summary>"She did" of "did she".</summary>
+    public static string Stated(string tag) => string.Join(' ', tag.Split(' ').Reverse());
 
     static string Denied(string verb) => verb switch { "will" => "won't", "can" => "can't", _ => verb + "n't" };
 

@@ -25,8 +25,8 @@ sealed class Reactions
     /// <summary>How well each topic of going-on.txt suits these kinds.</summary>
     static readonly (string Topic, float[] Suits)[] all =
     [
-        ("how nice", [1, -1.2f, -0.9f, 0.2f, 0.4f]), ("oh no", [-1, 1, 0.7f, -0.1f, -0.3f]), ("how annoying", [-0.9f, 0.2f, 1, 0.4f, -0.2f]),
-        ("no way", [0.4f, -0.1f, 0.7f, 0.8f, 0]), ("how funny", [0.2f, -1.2f, 0, 1, 0]),
+        ("how nice", [1, -1.2f, -0.9f, 0.2f, 0]), ("oh no", [-1, 1, 0.7f, -0.1f, -0.3f]), ("how annoying", [-0.9f, 0.2f, 1, 0.4f, -0.2f]),
+        ("no way", [0.2f, -0.1f, 0.6f, 0.8f, -0.4f]), ("how funny", [0.2f, -1.2f, 0, 1, 0]),
     ];
 
     readonly float[][] directions = [.. kinds.Select(_ => new float[SentenceModel.Shades])];
