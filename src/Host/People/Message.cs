@@ -30,7 +30,7 @@ sealed partial class Message
         }
         Text = text;
         var spelled = Talk.Glossary.Spelled(text);
-        Spoken = [.. Words(spelled)];
+        Spoken = Words(spelled);
         Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count() * (group.Key == "zh" ? LettersInWord : 1))?.Key ?? "";
         text = Reported().Replace(Undecided().Replace(Astonished().Replace(text, "!"), ""), "。");
         if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(Astonished().Replace(spelled, "!"))) Signs.Add("[question]");
@@ -51,7 +51,14 @@ sealed partial class Message
     public int Length => Spoken.Sum(word => IsMark(word) ? 0 : char.IsAscii(word[0]) ? 1 : (word.Length + 1) / 2);
 
     /// <summary>Small words without apostrophes, and marks between sentences.</summary>
-    public static IEnumerable<string> Words(string text) => Word().Matches(Joined().Replace(text.ToLowerInvariant(), "$1$2$3$4").Replace("'", "").Replace("’", "")).Select(m => m.Value is "?" or "*" || char.IsLetterOrDigit(m.Value[0]) ? m.Value : ".");
+    public static List<string> Words(string text)
+    {
+        text = Joined().Replace(text.ToLowerInvariant(), "$1$2$3$4").Replace("'", "").Replace("’", "");
+        List<string> words = [];
+        foreach (var found in Word().EnumerateMatches(text))
+            words.Add(text[found.Index] is '?' or '*' || char.IsLetterOrDigit(text[found.Index]) ? text.Substring(found.Index, found.Length) : ".");
+        return words;
+    }
 
     public static bool IsMark(string word) => word is "?" or ".";
 

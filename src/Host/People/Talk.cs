@@ -101,16 +101,17 @@ sealed class Talk
         var longest = int.MaxValue;
         var (isRough, onlyAsked) = (false, false);
         bool? afterQuestion = null;
-        foreach (var raw in text.Split('\n'))
+        foreach (var range in text.AsSpan().Split('\n'))
         {
-            var line = raw.Trim();
-            if (line == "" || line[0] == '#') continue;
+            var raw = text.AsSpan(range);
+            if (raw.Trim() is [] or ['#', ..]) continue;
+            var line = raw.Trim().ToString();
             if (raw[0] == ' ') Add(Topics[^1], line);
             else if (line is ['(', .., ')'])
             {
                 if (line == "(roughly)") isRough = true;
                 onlyAsked = line == "(questions)";
-                if (steps.FirstOrDefault(step => line[1..].StartsWith(step, StringComparison.Ordinal)) is { } known)
+                if (Known(steps, line.AsSpan(1)) is { } known)
                     Topics.Add(new Topic(null) { Step = known, GoesOn = Split(line[(known.Length + 1)..^1].TrimStart(':')) });
                 else
                 {
@@ -143,8 +144,16 @@ sealed class Talk
             topic.Next.Add(parts.Length > 1 ? (Phrase.List(parts[0]), new Line(null, parts[1].Trim(), mood)) : ([], new Line(null, parts[0].Trim(), mood)));
             return;
         }
-        var label = labels.FirstOrDefault(t => text.StartsWith(t + ":"));
+        var label = text.IndexOf(':') is > 0 and var end ? Known(labels, text.AsSpan(0, end), isWhole: true) : null;
         topic.Lines.Add(new Line(label, label == null ? text : text[(label.Length + 1)..].Trim(), mood));
+    }
+
+    /// <summary>Without a function for each of the many thousand lines.</summary>
+    static string Known(string[] names, ReadOnlySpan<char> text, bool isWhole = false)
+    {
+        foreach (var name in names)
+            if (text.StartsWith(name) && (!isWhole || text.Length == name.Length)) return name;
+        return null;
     }
 
     static (string Text, string Mood) Mood(string line, string otherwise) =>

@@ -8,7 +8,7 @@ namespace Host.People.Meaning;
 /// <summary>Puts Chinese word by word into English, and what thumbs write into whole words, so that one language model is enough: content/talk/glossary.txt.</summary>
 sealed partial class Glossary
 {
-    readonly Dictionary<string, string> words = [], slang = [];
+    readonly Dictionary<string, string> words = [], slang = new(StringComparer.OrdinalIgnoreCase);
     readonly List<(string Said, string Meant)> sayings = [];
     readonly Dictionary<char, char> shorter;
     readonly int longest;
@@ -65,14 +65,29 @@ sealed partial class Glossary
     public string Spelled(string text)
     {
         text = Unmarked().Replace(text, word => word.Value.ToLowerInvariant() switch { "its" => "it's", "id" => "i'd", "ill" => "i'll", _ => "have you ever" });
-        text = Word().Replace(Drawn().Replace(DrawnInside().Replace(text, "$1$1"), "$1"), word => Whole(word.Value)).Trim();
+        text = InWholeWords(Drawn().Replace(DrawnInside().Replace(text, "$1$1"), "$1")).Trim();
         if (!text.Contains(' ')) return text;
         text = $" {text} ";
         foreach (var (said, meant) in sayings) text = text.Replace(said, meant, StringComparison.OrdinalIgnoreCase);
         return text.Trim();
     }
 
-    string Whole(string word) => slang.TryGetValue(word.ToLowerInvariant(), out var whole) ? whole.Trim() : word;
+    string Whole(string word) => slang.TryGetValue(word, out var whole) ? whole.Trim() : word;
+
+    /// <summary>Most words already are: thousands of phrases are read at a start.</summary>
+    string InWholeWords(string text)
+    {
+        System.Text.StringBuilder whole = null;
+        var done = 0;
+        var known = slang.GetAlternateLookup<ReadOnlySpan<char>>();
+        foreach (var word in Word().EnumerateMatches(text))
+        {
+            if (!known.TryGetValue(text.AsSpan(word.Index, word.Length), out var meant)) continue;
+            (whole ??= new()).Append(text, done, word.Index - done).Append(meant.AsSpan().Trim());
+            done = word.Index + word.Length;
+        }
+        return whole == null ? text : whole.Append(text, done, text.Length - done).ToString();
+    }
 
     /// <summary>"Ill take it", at the beginning of a sentence.</summary>
     [GeneratedRegex(@"(?<=^(?:(?:ok|okay|yeah|yes|no|but|and|so|well|like|lol|omg|cuz|because|maybe|i think|i guess|i hope),? )*)(?:its(?= (?!own\b|name|tail|head|eyes|mum|mom|way\b))|id(?= \p{L})|(?:yo)?u ever|ill(?= (?!and\b|in\b|again|since|for\b|today|at\b|with\b)\p{L}))\b", RegexOptions.IgnoreCase)]
