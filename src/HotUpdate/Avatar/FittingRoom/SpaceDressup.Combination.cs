@@ -119,6 +119,9 @@ public partial class SpaceDressup
         TakeOff(style);
         if (isRemove)
         {
+            // A hat put on over the card left the card itself to come back to.
+            if (KeyOf(_readyForRecoveryGroupInfo.GetSuitId()) == card.cardId)
+                _readyForRecoveryGroupInfo = new();
             RecoverGroup();
             _recoverBlindBoxInfo = new();
             RecoverParts();
