@@ -30,7 +30,7 @@ public static class Time
     public static System.DateTime Local => Clock.GetLocalNow().LocalDateTime;
 
     /// <summary>Real seconds since the process started, measured at the call.</summary>
-    public static double SinceStart => (System.DateTime.UtcNow - started).TotalSeconds;
+    public static double SinceStart => before + System.Diagnostics.Stopwatch.GetElapsedTime(began).TotalSeconds;
 
     /// <summary>Lets waits and timers be over that much sooner, without a long frame.</summary>
     public static void Skip(double seconds)
@@ -41,5 +41,7 @@ public static class Time
 
     public static int Frame { get; internal set; }
 
-    static readonly System.DateTime started = System.Diagnostics.Process.GetCurrentProcess().StartTime.ToUniversalTime();
+    // The computer's clock may be set meanwhile.
+    static readonly long began = System.Diagnostics.Stopwatch.GetTimestamp();
+    static readonly double before = (System.DateTime.UtcNow - System.Diagnostics.Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalSeconds;
 }

@@ -179,9 +179,9 @@ public partial class SpaceDressup
     /// <summary>Whether enough time has passed since the last tap.</summary>
     bool Accept(float gap)
     {
-        if (Time.SinceStart - _lastClikTime < gap)
+        if (Time.UnscaledNow - _lastClikTime < gap)
             return false;
-        _lastClikTime = Time.SinceStart;
+        _lastClikTime = Time.UnscaledNow;
         return true;
     }
 

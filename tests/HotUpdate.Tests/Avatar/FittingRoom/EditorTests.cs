@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using AssetCfg;
-using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests.Avatar.FittingRoom;
@@ -13,11 +12,9 @@ public class EditorTests : AvatarTest
     readonly ET_Avatar avatar;
     readonly List<JToken> reports = [];
     readonly Dictionary<string, DT_DressUp> outfits = [];
-    readonly SettableClock clock = new();
 
     public EditorTests()
     {
-        Time.Clock = clock;
         // A piece of the catalogue whose file is in no package.
         AssetConfig<AssetItem>.GetAll()[Ghost] = new() { ID = Ghost, EType = 0, Keys = ["a"], Values = ["Assets/Nowhere.prefab"] };
         AssetConfig<ClothArtItem>.GetAll()[Ghost] = AssetConfig<ClothArtItem>.Get("top_hoodie");
@@ -53,7 +50,7 @@ public class EditorTests : AvatarTest
     /// <summary>As the phone app does it, a little apart.</summary>
     void Tap(string id, bool remove = false)
     {
-        clock.Advance(.21);
+        Time.Skip(.21);
         Do("SetDressupItemAction", new
         {
             assetItem = new { card_id = id, card_type = "free", item_list = new[] { new { item_type = "free", item_id = id, content_list = new[] { new { id, type = 0 } } } } },
@@ -96,7 +93,7 @@ public class EditorTests : AvatarTest
     {
         Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
         Do("InitSprite");
-        clock.Advance(.21);
+        Time.Skip(.21);
         string[] ids = ["suit_summer_dress", "hat_beanie", "glasses_heart", "eyes_bright"];
         object Look(int isRemove) => new
         {
@@ -110,9 +107,18 @@ public class EditorTests : AvatarTest
         Assert.DoesNotContain("eyes_bright", Worn);
         // What another fitting room in front of this one gives back.
         Assert.Contains("hat_beanie", outfits["normal"].GetAllPartIds());
-        clock.Advance(.21);
+        Time.Skip(.21);
         Do("SetDressupItemAction", Look(1));
         Assert.Equal(before.Order(), Worn.Order());
+
+        // Also when something else was put on over it.
+        Time.Skip(.21);
+        Do("SetDressupItemAction", Look(0));
+        Tap("hat_beret");
+        Assert.Contains("look", Worn);
+        Time.Skip(.21);
+        Do("SetDressupItemAction", Look(1));
+        Assert.DoesNotContain("look", Worn);
     }
 
     [Fact]
