@@ -52,6 +52,15 @@ public class PostAudioTests : ServiceTest
         Voices.Dispose();
         Fetch("a.mp3?sign=2");
         Assert.Single(server.Asked);
+
+        // Unless the file has been damaged.
+        foreach (byte[] damaged in new byte[][] { [], [1, 2, 3] })
+        {
+            Voices.Dispose();
+            File.WriteAllBytes(Path.Combine(Runtime.TemporaryFolder, "ShowOffAudio", "a.mp3"), damaged);
+            Assert.NotNull(Voices.GetAudioClip(Fetch("a.mp3?sign=3")).Item1);
+        }
+        Assert.Equal(3, server.Asked.Count);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Newtonsoft.Json.Linq;
@@ -43,9 +44,13 @@ public partial class ShowOffAudioManager
                     yield break;
                 }
                 error = work.Exception?.InnerException.Message ?? "no file can be called " + name;
+                if (FetchAnew())
+                    continue;
                 break;
             }
             error = request.Error == "" ? "no data" : request.Error;
+            if (FetchAnew())
+                continue;
             if (!isRemote || request.StatusCode != Forbidden || renewals == 0)
                 break;
             var renewed = new ChangeUrlResult();
@@ -57,6 +62,16 @@ public partial class ShowOffAudioManager
         _loadFailList.Add(url);
         _downloadCoDic.Remove(url);
         YLog.Error($"ShowOffAudioManager DownLoad Audio \nurl : {address} \nfail : {error}");
+
+        // The kept file is damaged.
+        bool FetchAnew()
+        {
+            if (kept == null || address != kept)
+                return false;
+            File.Delete(kept);
+            address = url;
+            return true;
+        }
     }
 
     static IEnumerator AskLength(string path, Action<float> tell)
