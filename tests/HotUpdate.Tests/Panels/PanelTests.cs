@@ -241,6 +241,9 @@ public class PanelTests : PageTest
         Panels.hideWaiting();
         Assert.False(Panels.WaitingObj.IsActive);
         Assert.Equal(1, hidden);
+        // One too many keeps nobody waiting.
+        Panels.hideWaiting();
+        Assert.True(Panels.isShowWaiting());
 
         Panels.OpenTopNoticeUI(X);
         Panels.OpenTopNoticeUI(L);

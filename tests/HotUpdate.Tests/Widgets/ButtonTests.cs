@@ -45,6 +45,15 @@ public class ButtonTests : WidgetTest
         button.OnUpTriggerLongPress = false;
         Hold(button.SceneObject, 17);
         Assert.Equal("long long long tap", Take());
+
+        // One that went away below the finger isn't held when it comes back.
+        Press(button.SceneObject, true);
+        Frame();
+        button.SceneObject.SetActive(false);
+        Frame();
+        button.SceneObject.SetActive(true);
+        Frame(20);
+        Assert.Equal("", Take());
     }
 
     const string Item = """

@@ -38,7 +38,7 @@ public partial class UIManager
     }
 
     /// <summary>True while nothing is waited for.</summary>
-    public bool isShowWaiting() => showWaitingCount == 0;
+    public bool isShowWaiting() => showWaitingCount <= 0;
 
     static void FadeIn(SceneObject view)
     {

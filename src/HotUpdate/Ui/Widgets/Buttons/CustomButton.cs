@@ -5,7 +5,6 @@ public class CustomButton : Behaviour, IPointerEnter, IPointerExit, IPointerDown
 {
     [Runtime] public bool isPress;
 
-
     [Runtime] public Action onClick, onLongPress, onDoubleClick;
 
     /// <summary>Told the selected object.</summary>
@@ -58,6 +57,9 @@ public class CustomButton : Behaviour, IPointerEnter, IPointerExit, IPointerDown
         EventSystem.Answer();
         onClick();
     }
+
+    // Nobody tells a hidden button that the finger has left it.
+    void OnDisable() => ClearState();
 
     public void ClearState()
     {
