@@ -1,4 +1,6 @@
 using System.Linq;
+using System.Numerics;
+using KivoroFramework;
 using Xunit;
 
 namespace HotUpdate.Tests;
@@ -25,4 +27,14 @@ public sealed class SpeechOfManyTests
 
     [Fact]
     public void Who_speaks_apart_from_others_stays_where_they_stand() => Assert.Equal([-180, 190], LudoPlatformPlayerHUD.Apart([(-180, 300), (190, 300)], 720));
+
+    [Theory]
+    [InlineData("0 0 44", "10 20 44", "20 30 44", "0 44 88")]
+    [InlineData("0 0 112", "10 20 44", "150 30 44", "0 112 30")]
+    public void Names_of_pawns_that_stand_close_together_are_read_one_above_the_other(params string[] plates)
+    {
+        float[][] numbers = [.. plates.Select(one => one.Split(' ').Select(float.Parse).ToArray())];
+        (Vector2 At, Vector2 Size)[] row = [.. numbers[..^1].Select(n => (new Vector2(n[0], n[1]), new Vector2(100, n[2])))];
+        Assert.Equal(numbers[^1], LudoGamePlayingEffectPanel.Lifts(row).Zip(row, (lift, one) => one.At.Y + lift));
+    }
 }

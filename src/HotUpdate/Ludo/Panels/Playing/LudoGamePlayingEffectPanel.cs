@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Extension;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
@@ -11,7 +13,7 @@ namespace KivoroFramework;
 /// <summary>Between the board and what one presses: the names over the pawns, and all that flies from one to the other.</summary>
 public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffectPanelRef, LudoGamePlayingNode>
 {
-    const float Usual = 2.7f, Choosing = 3.3f, Chosen = 5, Pop = .15f, Larger = 1.2f, Smaller = .5f, Flight = .7f;
+    const float Usual = 2.7f, Choosing = 3.3f, Chosen = 5, Pop = .15f, Larger = 1.2f, Smaller = .5f, Flight = .7f, Haste = 12;
 
     /// <summary>By seat.</summary>
     UIPropElement[] listProp;
@@ -35,6 +37,34 @@ public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffec
         life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff, (isShown, pawn, number) => OnShowDiceNum(isShown, pawn, number));
         life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Move, (isShown, pawn, number) => OnShowDiceNum(isShown, pawn, number, isMoving: true));
         life.Hear<bool, Transform, int>(MsgType.LudoShowDiceNumEff_Back, (isShown, pawn, number) => OnShowDiceNum(isShown, pawn, number, isBack: true));
+    }
+
+    void LateUpdate()
+    {
+        float[] lifts = Lifts([.. listProp.Select(plate => (plate.Follow.Place, plate.SceneObject.ActiveSelf ? plate.Size : default))]);
+        for (int seat = 0; seat < lifts.Length; seat++)
+            listProp[seat].Follow.Lift += (lifts[seat] - listProp[seat].Follow.Lift) * Math.Min(1, Haste * Time.Delta);
+    }
+
+    /// <summary>Whoever stands further up makes room for the names below.</summary>
+    /// <param name="plates">From the middle of each one's lower edge.</param>
+    public static float[] Lifts((Vector2 At, Vector2 Size)[] plates)
+    {
+        float[] lifts = new float[plates.Length];
+        List<int> placed = [];
+        foreach (int one in Enumerable.Range(0, plates.Length).OrderBy(i => plates[i].At.Y))
+        {
+            var (at, size) = plates[one];
+            foreach (int other in placed.OrderBy(i => plates[i].At.Y + lifts[i]))
+            {
+                var (below, theirs) = plates[other];
+                float free = below.Y + lifts[other] + theirs.Y, own = at.Y + lifts[one];
+                if (Math.Abs(at.X - below.X) < (size.X + theirs.X) / 2 && own < free && own + size.Y > free - theirs.Y)
+                    lifts[one] = free - at.Y;
+            }
+            placed.Add(one);
+        }
+        return lifts;
     }
 
     static void OnShowDiceNum(bool isShown, Transform pawn, int number, bool isBack = false, bool isMoving = false) =>

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Extension;
 using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
 using KivoroGame;
@@ -32,6 +33,9 @@ public class UIPropElement : Behaviour
 
     /// <summary>Above the avatar, in the world.</summary>
     public float Height { set => Follow.offset = new(0, value, 0); }
+
+    /// <summary>With all that stands on the name.</summary>
+    public Vector2 Size => new(NameBg.Rect.Rect.Width, gPropList.ActiveSelf || gSelect.ActiveSelf || gNode.SceneObject.ActiveSelf ? 112 : 44);
 
     void Awake()
     {

@@ -15,6 +15,12 @@ public partial class UIFollowGameObject : Behaviour
     /// <summary>What is seen whole as long as the thing itself is on the screen; null for nothing.</summary>
     public RectTransform Whole { get; set; }
 
+    /// <summary>Where that is among this one's neighbours.</summary>
+    public Vector2 Place { get; private set; }
+
+    /// <summary>How far above it this is shown.</summary>
+    public float Lift { get; set; }
+
     // Written where the board's cameras are.
     static partial void FindBoardCamera(ref Camera camera);
 
@@ -29,7 +35,10 @@ public partial class UIFollowGameObject : Behaviour
         offsetCam = new(0, 0.1054f * size - 0.0013f * size * size - 0.5105f, 0);
         var screen = board.WorldToScreen(target.Position + offset + offsetCam);
         if (parent.ScreenToLocal(new(screen.X, screen.Y), out var local))
-            Transform.LocalPosition = new(Within(parent.Rect.Width / 2, local.X), local.Y, 0);
+        {
+            Place = new(Within(parent.Rect.Width / 2, local.X), local.Y);
+            Transform.LocalPosition = new(Place.X, Place.Y + Lift, 0);
+        }
         change = false;
     }
 
