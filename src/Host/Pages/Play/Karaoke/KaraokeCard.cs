@@ -18,7 +18,7 @@ namespace Host.Pages;
 sealed class KaraokeCard : Stack
 {
     const string Like = "ktv/turn/result/like/dislike";
-    const float AFrame = 1 / 30f, Pointing = 2.5f;
+    const float AFrame = 1 / 30f, Pointing = 2.5f, AboveName = 44;
 
     readonly PhoneScreen screen;
     readonly Action choose;
@@ -79,6 +79,8 @@ sealed class KaraokeCard : Stack
         (heart.Full, heart.Colour) = (found.Get("liked", false), found.Get("liked", false) ? Theme.Coral : SKColors.White);
         heart.Repaint();
         words.Visible = isSinging;
+        // The notes of one's own song reach up to the singer's name: what is said stands above it.
+        Margin = (0, isSinging && IsMine ? AboveName : 0, 0, 0);
         large.Visible = isOver && !found.Get("short", false) || phase == "ready";
         var (score, stars) = (found.Get("score", 0), found.Get("stars", 1));
         if (isOver) large.Text = $"{score}  {new string('★', stars)}{new string('☆', 3 - stars)}";
