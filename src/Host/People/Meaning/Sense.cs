@@ -38,7 +38,7 @@ sealed partial class Sense
     /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
     const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, ChanceTold = 0.02f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -107,7 +107,7 @@ sealed partial class Sense
                 foreach (var (name, isGood, inEnglish, inChinese, isAsked, isAdded, examples) in topics)
                 {
                     // Short questions about anything are alike.
-                    var chance = isAdded && manner.Asks ? Chance : 0;
+                    var chance = !isAdded ? 0 : manner.Asks ? Chance : ChanceTold;
                     // Where nobody has an answer there is no use in understanding.
                     if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
                     var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
@@ -230,7 +230,8 @@ sealed partial class Sense
     [GeneratedRegex(@",? (?:you know that|you know|huh|eh|innit)\?+$", RegexOptions.IgnoreCase)]
     private static partial Regex Tag();
 
-    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to)", RegexOptions.IgnoreCase)]
+    /// <summary>"You bring one and take one home" is about the rules of something.</summary>
+    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to| (?:bring|take|put|get|pay|press|go|choose|start|turn|just|only get|pick|roll|throw|stand|sit|wait|write down)\b)", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
 
     /// <summary>What others will do, or what won't happen, is no plan of theirs.</summary>
