@@ -67,6 +67,8 @@ sealed partial class Arrangement
             if (WhenAgain().IsMatch(text)) return Only("again");
             if (WhatToBring().IsMatch(text)) return Only("to bring");
             if (WhoElse().IsMatch(text)) return Only("who else");
+            if (Brings().IsMatch(text)) return Only("brings somebody");
+            if (BringsThings().IsMatch(text)) return Only("brings something");
             if (SeeYou().IsMatch(text)) return Only("see you");
         }
         if (WhereTo().IsMatch(text))
@@ -239,13 +241,19 @@ sealed partial class Arrangement
     [GeneratedRegex(@"\b(?:what time (?:was it|again|are we|do we|did we)|when (?:was it|do we meet|are we|did we say|again)|(?:are we |we )?still on\b|we still (?:meeting|going|good)|dont forget)")]
     private static partial Regex WhenAgain();
 
-    [GeneratedRegex(@"\b(?:(?:should|shall|do|can) i (?:bring|wear|need)|i(?:ll| will) bring|what to (?:bring|wear))\b")]
+    [GeneratedRegex(@"\b(?:(?:should|shall|do|can) i (?:bring|wear|need)|what to (?:bring|wear))\b")]
     private static partial Regex WhatToBring();
 
     [GeneratedRegex(@"\b(?:who else|can i bring (?:my|a|some)|can my \w+ (?:come|join)|is anyone else|anybody else)\b")]
     private static partial Regex WhoElse();
 
-    [GeneratedRegex(@"\b(?:see you (?:there|then|on|at|tomorrow|tonight|saturday|sunday|friday)|(?:cant|cannot) wait|looking forward|its a date|excited for (?:it|saturday|tomorrow|tonight))\b")]
+    [GeneratedRegex(@"\b(?:im|ill|i will) (?:be )?bring(?:ing)? (?:my|a) (?:\p{L}+ )?(?:friend|sister|brother|cousin|boyfriend|girlfriend|mum|mom|dad|dog|kids?|roommate)\b")]
+    private static partial Regex Brings();
+
+    [GeneratedRegex(@"\b(?:ill|i will|im) bring(?:ing)?\b")]
+    private static partial Regex BringsThings();
+
+    [GeneratedRegex(@"\b(?:see you (?:there|then|on|at|tomorrow|tonight|saturday|sunday|friday)|(?:cant|cannot) wait|looking forward|its a date|see (?:you|ya|u)$|excited for (?:it|saturday|tomorrow|tonight))\b")]
     private static partial Regex SeeYou();
 
     [GeneratedRegex(@"\b(?:where (?:do|should|shall|are|will|did) we\b|where (?:is it|exactly|at)\b)|^(?:and )?where\b\W*$")]

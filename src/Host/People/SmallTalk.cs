@@ -42,6 +42,9 @@ sealed partial class SmallTalk
     /// <summary>For how long the talk stays sad after they have consoled somebody.</summary>
     int consoling;
 
+    /// <summary>What the other said last, and that with what was before.</summary>
+    string lately = "", told = "";
+
     /// <summary>How many answers ago they last gave somebody's words back.</summary>
     int sinceEcho = SeldomEchoed;
 
@@ -70,6 +73,7 @@ sealed partial class SmallTalk
     public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> known = null)
     {
         if (InNeed.In(said) != null) return Care(said, mine);
+        (told, lately) = ($"{lately} {said}", said);
         // Whoever only calls their name says hello.
         if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
         var message = new Message(said);
@@ -158,7 +162,7 @@ sealed partial class SmallTalk
             if (topic == Reactions.Anything)
             {
                 if (isFirst) topic = "begins so";
-                else if (feeling is > Hinted or < -Slightly) topic = feeling > 0 ? "go on gladly" : "go on sadly";
+                else if (feeling is > Hinted or < -Troubled) topic = feeling > 0 ? "go on gladly" : "go on sadly";
                 else if (Tag.Of(spelled) is { } tag) reply = AboutTopic(talk, Tag.Topic(tag), Tag.Stated(tag), message, mine);
                 else if (end != null) reply = AboutTopic(talk, "take up", end, message, mine);
             }
@@ -260,13 +264,16 @@ sealed partial class SmallTalk
         : Talk.Answers.Concat(Talk.ChineseAnswers).Where(topic => topic.Name == "joke").SelectMany(topic => topic.Lines)
             .FirstOrDefault(line => Spelled(line.Parts[^1], line.Mood) == mine[0])?.Parts[^1];
 
+    /// <summary>"He's lucky to have you" is nothing to say of a girl.</summary>
+    bool IsOfThem(string line) => (!SaysHe().IsMatch(line) || Men().IsMatch(told)) && (!SaysShe().IsMatch(line) || Women().IsMatch(told));
+
     Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
     {
         var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers.Concat(Talk.Added) : [];
         if (IsAmongStrangers && StrangeTalk.Of(name, talk == chinese) is { } strange && Pick(strange.Lines, about, message, mine) is { } reply) return reply;
         var topic = answers.FirstOrDefault(one => one.Name == name);
         if (topic == null) return null;
-        if (!name.StartsWith("my ", StringComparison.Ordinal)) return Pick(topic.Lines, about, message, mine);
+        if (!name.StartsWith("my ", StringComparison.Ordinal)) return Pick(talk == english && Talk.Added.Contains(topic) ? topic.Lines.Where(line => IsOfThem(line.Text)) : topic.Lines, about, message, mine);
         // About themselves they say the same whenever they are asked.
         var known = Of(talk, name[3..], topic.Mood).ToList();
         if (known.Count == 0) known = topic.Lines;
@@ -337,6 +344,18 @@ sealed partial class SmallTalk
 
     [GeneratedRegex(@"^(?:(?:and|but|also|because|cause|so|well),? )?(?:it|he|she|they|that|i always|i never|i just|i still|i keep|mostly|especially)\b|^(?:是|就是|因为|因為|而且|尤其|我?总是|我?總是|我?每次|我?老是|他|她|它)", RegexOptions.IgnoreCase)]
     private static partial Regex GoesOn();
+
+    [GeneratedRegex(@"\b(?:he|him|his)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex SaysHe();
+
+    [GeneratedRegex(@"\b(?:she|hers?|woman)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex SaysShe();
+
+    [GeneratedRegex(@"\b(?:he|him|his|hes|dad|father|grandpa|grandfather|brother|son|grandson|boyfriend|bf|husband|uncle|nephew|boy|man|guy|king|mr)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Men();
+
+    [GeneratedRegex(@"\b(?:she|her|hers|shes|mum|mom|mother|grandma|grandmother|nana|sister|daughter|granddaughter|girlfriend|gf|wife|aunt|niece|girl|woman|lady|queen|mrs)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Women();
 
     /// <summary>Whoever it is about.</summary>
     [GeneratedRegex(@"\b(?:he|she)\b", RegexOptions.IgnoreCase)]
