@@ -78,7 +78,7 @@ sealed partial class Arrangement
         }
         if (IsAgreed)
         {
-            if (Changes().IsMatch(text) && Take(text, now) != null) return Settled("no problem");
+            if ((Changes().IsMatch(text) || !isLate && isShort && TimeIn(text) is var (at, _) && at != hour) && Take(text, now) != null) return Settled("no problem");
             if (isLate) return null;
             if (what == null && isShort && Activity().IsMatch(text) && Take(text, now) is { } named) return Only(named);
             if (where == null && isShort && Place().IsMatch(text)) return Take(text, now) is { } there ? Only(there) : null;
@@ -223,7 +223,7 @@ sealed partial class Arrangement
     const string Hours = @"(?<hour>\d{1,2}|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve)(?:[:.](?<minute>\d\d))?";
     const string Half = @" ?(?<half>pm|am|oclock|ish)?";
 
-    [GeneratedRegex($@"(?:\b(?:at|around|about|say|like|make it|do|by|from|half past) {Hours}{Half}(?=$|[^\p{{L}}\d ]| (?:ok|works?|on|in|tomorrow|tonight|today|at|is|for|or|instead|please|pls|and|sharp|{Days}|sounds|good|would|if)\b))|\b(?<hour>\d{{1,2}})(?:[:.](?<minute>\d\d))? ?(?<half>pm|am|oclock|ish)\b|^(?:(?:ok|okay|lets|say|how|about|yes|yeah|sure|like|make|it|we|could|do|cool|good|great|perfect|is),? )*{Hours}{Half}[ ?.!]*(?:ok|works|works for me|is good|is fine|is ok|sounds good|good)?[?.! ]*$")]
+    [GeneratedRegex($@"(?:\b(?:at|around|about|say|like|make it|do|by|from|half past|is) {Hours}{Half}(?=$|[^\p{{L}}\d ]| (?:ok|works?|on|in|tomorrow|tonight|today|at|is|for|or|instead|please|pls|and|sharp|{Days}|sounds|good|fine|too early|too late|would|if)\b))|\b(?<hour>\d{{1,2}})(?:[:.](?<minute>\d\d))? ?(?<half>pm|am|oclock|ish)\b|^(?:(?:ok|okay|lets|say|how|about|yes|yeah|sure|like|make|it|we|could|do|cool|good|great|perfect|is),? )*{Hours}{Half}[ ?.!]*(?:ok|works|works for me|is good|is fine|is ok|sounds good|good)?[?.! ]*$")]
     private static partial Regex Clock();
 
     [GeneratedRegex(@"\bafter (?:work|school|class|lunch|dinner|practice)\b|\bin the (?:morning|afternoon|evening)\b|\b(?:noon|midday|lunchtime|evening)\b")]

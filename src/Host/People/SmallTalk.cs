@@ -162,7 +162,7 @@ sealed partial class SmallTalk
             if (topic == Reactions.Anything)
             {
                 if (isFirst) topic = "begins so";
-                else if (feeling is > Hinted or < -Troubled) topic = feeling > 0 ? "go on gladly" : "go on sadly";
+                else if (feeling is > Hinted or < -Hinted) topic = feeling > 0 ? "go on gladly" : "go on sadly";
                 else if (Tag.Of(spelled) is { } tag) reply = AboutTopic(talk, Tag.Topic(tag), Tag.Stated(tag), message, mine);
                 else if (end != null) reply = AboutTopic(talk, "take up", end, message, mine);
             }
