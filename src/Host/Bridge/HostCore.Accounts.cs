@@ -69,8 +69,16 @@ public sealed partial class HostCore
     public Task<bool> LookAround()
     {
         if (Account.Known.Contains(Account.DemoUser)) return Register(isGuest: true);
+        Introduce();
         SignIn(Account.DemoUser);
         return Task.FromResult(true);
+    }
+
+    /// <summary>What friends read about the demo user was written before anybody chose a language.</summary>
+    async void Introduce()
+    {
+        try { await Server.Request(Account.DemoUser, "POST", "user/user/info/updateuserinfo", new JObject { ["brief_describe"] = Texts.Of("newcomer_saying") }); }
+        catch (ServerError e) { log.Write("The demo user keeps their words: " + e.Message); }
     }
 
     Task<bool> Register(bool isGuest)
@@ -90,7 +98,7 @@ public sealed partial class HostCore
             {
                 var id = (300_000_000 + Random.Shared.Next(100_000_000)).ToString();
                 await Server.Request(id, "POST", "phone/account/register",
-                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = Region, ["is_guest"] = isGuest });
+                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = Region, ["is_guest"] = isGuest, ["brief_describe"] = isGuest ? Texts.Of("newcomer_saying") : "" });
                 SignIn(id, isNew: !isGuest);
                 return true;
             }
