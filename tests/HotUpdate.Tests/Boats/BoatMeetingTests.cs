@@ -144,6 +144,17 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Play(static () => Boats.Model.SelfRoleInfo != null, 5);
     }
 
+    [Fact]
+    public void What_the_seagull_asks_goes_with_who_wants_to_know()
+    {
+        Meet();
+        var (seagull, asking) = (Boats.FloatingCtrlGroup.FloatingNpcCtrl, new Lifetime());
+        seagull.Ask(asking, "world_floating_matching_activity_couple_tips", 60, static () => { });
+        Play(() => seagull.IsSpeaking, 10);
+        asking.End();
+        Assert.False(seagull.IsSpeaking);
+    }
+
     public static readonly TheoryData<string> Ends = ["left alone", "declined", "blocked", "reported", "time over"];
 
     [Theory]

@@ -28,6 +28,13 @@ public partial class FloatingNpcCtrl
         ShowMessage(
             LanguageManager.Instance.GetStringForKey(key), null, hidden == null ? null : life.Guard(hidden), seconds, false, false,
             yes == null ? [] : [(Picture("x"), life.Guard(no ?? (() => { }))), (Picture("sure"), life.Guard(yes))]);
+        // It goes with whoever wants to know, unless something else is being said by then.
+        var said = hiding;
+        life.OnEnd(() =>
+        {
+            if (hiding == said)
+                HideMessage();
+        });
     });
 
     Sprite Picture(string name)
