@@ -125,4 +125,25 @@ public partial class RoomPanelTests
         Garden();
         Until(() => Panels.GetUI(UIType.CommonOnboardingPanel) == null);
     }
+
+    [Fact]
+    public void Rings_show_where_seeds_can_be_planted()
+    {
+        BeginCanvas();
+        var rings = FlowerDragBrushDebugDraw.Create();
+        Assert.Same(rings, FlowerDragBrushDebugDraw.Create());
+        rings.UpdateScreenPositions([new(100, 200), new(300, 600)]);
+        rings.SetRadius(50);
+        byte[] Picture()
+        {
+            Frame(2);
+            return Drawing.TakePicture(null, null).EncodePng();
+        }
+        byte[] before = Picture();
+        rings.SetEnabled(true);
+        Assert.NotEqual(before, Picture());
+        FlowerDragBrushDebugDraw.DestroyInstance();
+        Assert.Equal(before, Picture());
+        Assert.Null(FlowerDragBrushDebugDraw.Instance);
+    }
 }

@@ -61,4 +61,11 @@ public class SGardenSlot : RoomSystemBase
             .ToList();
         return [.. sorted.Select((slot, i) => slot with { RoomPosIndex = i })];
     }
+
+    public static void OnGardenSlotsGenerated(List<GardenSlotData> generatedSlots, CGardenSlot cGardenSlot)
+    {
+        YLog.Debug($"花园坑位生成完成 - 总数: {generatedSlots.Count}, 组件存储数量: {cGardenSlot.GardenSlots.Count}");
+        foreach (var slot in generatedSlots)
+            YLog.Debug($"生成花园坑位 - 地块索引: {slot.SpaceIndex}, 坐标: {slot.Position}");
+    }
 }
