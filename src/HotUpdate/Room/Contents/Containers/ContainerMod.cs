@@ -2,6 +2,8 @@ public enum ContainerStatus { None, Edit, Preview }
 
 public enum ContainerType { None, Text, Photo, Music, Video }
 
+public enum ContainterStyle { None, More, Delete, Report = 4 }
+
 /// <summary>Looking at what a thing shows, or changing it. How that goes is told by a strategy of the place where the thing is.</summary>
 public class ContainerMod : Singleton<ContainerMod>
 {

@@ -31,6 +31,11 @@ public class RoomPreviewStrategy : BasePreviewStrategy
     const int Picture = 2;
     const float LookAgain = 0.5f;
 
+    public class BuilderShowOffPhotoStrategyParams
+    {
+        public string ownerId, spaceId, showOffId, pushPosition, contentId;
+    }
+
     CPictureView view;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
@@ -40,9 +45,17 @@ public class RoomPreviewStrategy : BasePreviewStrategy
     bool IsMine => DataManager.IsMe(Owner);
 
     /// <summary>One that a guest brought along is theirs, also here.</summary>
-    bool IsGuests => view is CPhotoBoardView && Room.RoomInfo?.GetUserAvatarInfos()?.Exists(a => a.OwnFurnitureID?.Contains(view.BussinessId) == true) == true;
+    bool IsGuests => view is CPhotoBoardView && FindUserId(view.BussinessId) != null;
 
     bool CanEdit => Room.RoomType is App.RoomType.Personale or App.RoomType.CoupleRoom && (IsMine || Room.IsMeRoom && !IsGuests);
+
+    /// <summary>Who of those in the room has it with them; null for nobody.</summary>
+    static string FindUserId(string objectId) => Room.RoomInfo?.GetUserAvatarInfos()?.Find(a => a.OwnFurnitureID?.Contains(objectId) == true)?.userid;
+
+    /// <summary>For the photo beside a post that somebody acts out here.</summary>
+    /// <param name="args">A frame or a board, and the post.</param>
+    public static BasePreviewStrategy BuilderShowOffPhotoStrategy(params object[] args) =>
+        new RoomShowOffPreviewStrategy((BuilderShowOffPhotoStrategyParams)args[1]).BuilderPhotoStrategy(args[0]);
 
     /// <param name="args">The view of a frame or a board.</param>
     public override BasePreviewStrategy BuilderPhotoStrategy(params object[] args)
@@ -107,13 +120,14 @@ public class RoomPreviewStrategy : BasePreviewStrategy
             YLog.Error("_contentMsg is null in OnReportCallback. Can not report.");
             return;
         }
-        bool isBoard = view is CPhotoBoardView;
-        RoomReportMgr.Instance.DoReport(isBoard ? ReportProcessKey.User_Space_ExhibitionWall_Report_Picture : ReportProcessKey.User_Space_Photo_Report_Picture, new()
+        bool isBoard = view is CPhotoBoardView, isPlace = isBoard && Room.RoomType == App.RoomType.POI;
+        RoomReportMgr.Instance.DoReport(isPlace ? ReportProcessKey.Report_Poi_Container_Brand
+            : isBoard ? ReportProcessKey.User_Space_ExhibitionWall_Report_Picture : ReportProcessKey.User_Space_Photo_Report_Picture, new()
         {
             ContentId = content.ExtraContent?.TryGetValue("content_id", out object id) == true ? id as string : null, Content = content.Content,
             AuditBusinessId = content.AuditBusinessId, UserId = Owner, Type = Picture, spaceId = view.SpaceId,
             pushScene = ((int)Room.RoomType).ToString(CultureInfo.InvariantCulture), SpaceUserId = isBoard ? Room.Uid : null,
-            SpaceNickname = isBoard ? DataManager.GetName(Room.Uid) : null, poiSpaceId = "",
+            SpaceNickname = isBoard ? DataManager.GetName(Room.Uid) : null, poiSpaceId = isPlace ? Room.SpaceId : "",
         });
     }
 

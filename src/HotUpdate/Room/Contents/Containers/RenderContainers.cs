@@ -48,3 +48,5 @@ public class RenderContainerTextPreview : RenderContainerBasePreview
 {
     public string BoardColor, Content;
 }
+
+public class RenderContainerVideo : IRenderContainer;
