@@ -83,10 +83,10 @@ public class ItemShopMod : Singleton<ItemShopMod>
             _assetItemDataDic[page.menuId] = record = new();
         var cards = page.assetList.WithoutGaps();
         record.lastId = cards is { Count: > 0 } ? page.lastId : -1;
-        var known = record.assetList.Select(c => c?.cardId).ToHashSet();
+        var known = record.assetList.ToHashSet(new ShopItemUIItemComparer());
         foreach (var card in cards ?? [])
         {
-            if (!known.Add(card.cardId))
+            if (!known.Add(card))
                 continue;
             record.assetList.Add(card);
             if (card.cardType is Sku or BSku)

@@ -112,7 +112,7 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
         }
         data.lastId = lastId;
         foreach (var card in page)
-            if (!data.assetList.Exists(known => known != null && card != null && known.cardId == card.cardId))
+            if (!data.assetList.Contains(card, AssetUIItemComparer.Instance))
                 data.assetList.Add(card);
     }
 }
