@@ -29,6 +29,27 @@ public class SmallWidgetTests : WidgetTest
     }
 
     [Fact]
+    public void A_name_is_cut_to_the_most_that_fits()
+    {
+        BeginCanvas();
+        var label = Show("""{ "rect": { "size": [600, 60] }, "components": [{ "type": "Label", "Text": "own", "FontSize": 30, "Wrap": false }] }""").Get<Label>();
+        float Width(string text)
+        {
+            (string own, label.Text) = (label.Text, text);
+            float width = label.PreferredWidth;
+            label.Text = own;
+            return width;
+        }
+        const string Name = "Maximiliane";
+        for (int kept = 0; kept < Name.Length - 2; kept++)
+            Assert.Equal(Name[..kept] + "...", KivoroFramework.RoomVisitorPanel_Item.GetTruncatedText(Name, label, Width(Name[..kept] + "...") + 0.1f));
+        foreach (float width in new[] { Width(Name), 0 })
+            Assert.Equal(Name, KivoroFramework.RoomVisitorPanel_Item.GetTruncatedText(Name, label, width));
+        Assert.Equal("A...", KivoroFramework.RoomVisitorPanel_Item.GetTruncatedText("A😀😀😀😀", label, Width("A😀...") - 1));
+        Assert.Equal("own", label.Text);
+    }
+
+    [Fact]
     public void A_look_for_the_night_changes_all_that_is_listed()
     {
         BeginCanvas();

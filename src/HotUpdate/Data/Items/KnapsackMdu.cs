@@ -63,3 +63,24 @@ public class KnapsackMdu : Singleton<KnapsackMdu>
 
     static void Update() { }
 }
+
+/// <summary>What of the bag is still on its way.</summary>
+public class KnapsackRes
+{
+    CallbackWaitList<CallbackWaitBase> _loadRoomCallbackList;
+
+    public void Init() { }
+
+    public void Clear()
+    {
+        _loadRoomCallbackList?.Clear();
+        _loadRoomCallbackList = null;
+    }
+}
+
+public class KnapsackBusiness;
+
+public static class AssetUnlockConst
+{
+    public const double ApproachRelativeScale = 50;
+}

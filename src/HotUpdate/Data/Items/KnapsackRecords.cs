@@ -50,6 +50,8 @@ public class KnapsackListItem : BaseUIItemInfo<BaseItemInfo>
     public override bool GetIsSupport(UIType uiType) => cardType == UICardOrItemType.Bag;
 }
 
+public class KnapsackObjectItem : BaseItemInfo;
+
 public static class KnapsackHelper
 {
     public static int GetCount(this KnapsackListItem item) => item.GetLeftCount();

@@ -156,6 +156,10 @@ public partial class RoomEditMod : BaseMenuMod<RoomEditMod>
 
     public BaseItemInfo GetSkuItemInfo(string itemId) => itemId == null ? null : Data.skuId2ItemInfo.GetValueOrDefault(itemId);
 
+    /// <summary>The first one that brings this asset.</summary>
+    public BaseItemInfo GetSkuItemInfoByAssetId(string assetId) =>
+        string.IsNullOrEmpty(assetId) ? null : ItemsToBuy.FirstOrDefault(item => item.GetAllAssetIds().Contains(assetId));
+
     /// <summary>All that the menus have shown to buy.</summary>
     public IEnumerable<BaseItemInfo> ItemsToBuy => Data.skuId2ItemInfo.Values;
 

@@ -28,6 +28,9 @@ public static class RoomUIBuryPoint
     public static void PageDecorateSave() =>
         ClickWidget(On("finish_card").SetParam("space_id", DataManager.Instance.RoomDataModule.SpaceId));
 
+    /// <summary>Isn't counted.</summary>
+    public static void PageDecorateNewSave(bool isSave) { }
+
     public static void PageInvite(string actionID, string previousPage) =>
         ClickWidget(new Builder().SetPage("PageInvite").SetActionID(actionID).SetPreviousPage(previousPage));
 }

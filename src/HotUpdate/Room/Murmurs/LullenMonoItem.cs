@@ -40,6 +40,9 @@ public class LullenMonoItem : Behaviour, IPointerDown, IPointerUp, IRaycastFilte
     public bool IsFaceMessage { get; private set; } = true;
     public bool IsRotting { get; private set; }
 
+    /// <summary>How deep it lies in the pile.</summary>
+    public float Priority => _priority;
+
     public void Init(RoomMutterItemData murmur, Texture2D picture, FurnitureConf conf, RoomLullenMgr owner)
     {
         (MutterItemData, _texture2D, _conf, manager) = (murmur, picture, conf, owner);

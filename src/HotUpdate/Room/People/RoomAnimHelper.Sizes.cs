@@ -14,6 +14,18 @@ public static partial class RoomAnimHelper
         _ => GetAPoseSize(),
     };
 
+    public static Cells CalAvatarSize(params object[] args) => default;
+
+    public static int GetAvatarAnimIndex(UserAvatarInfo info) => info.AvatarAnimIndex;
+
+    /// <summary>A copy.</summary>
+    public static Dictionary<string, PersistentAnimationParam> GetPersistentAnimation(UserAvatarInfo info) =>
+        CloneUtility.DeepCopyWithJsonConvert(info.PersistentAnimation) ?? [];
+
+    /// <summary>A copy.</summary>
+    public static Dictionary<string, PoseAnimationParam> GetPoseAnimation(UserAvatarInfo info) =>
+        CloneUtility.DeepCopyWithJsonConvert(info.PoseAnimation) ?? [];
+
     public static void ChangeSize(Cells size, FurnitureConf conf) => (conf.xSize, conf.ySize, conf.zSize) = (size.x, size.y, size.z);
 
     public static Cells CalculateSize(UserAvatarInfo info) => CalculateSize(info.PersistentAnimation?.Keys, info.PoseAnimation?.Keys, info);

@@ -34,6 +34,9 @@ public static partial class RoomUtil
         static void TellFull() => UIManager.Instance.ShowMessageWithKey("mine_personalspace_myspace_toast_unabletostanddown");
     }
 
+    /// <summary>Rooms know none.</summary>
+    public static bool IsStranger(string userId) => false;
+
     public static bool HasEmptyRoomPosToAvatar(string userId)
     {
         if (World?.GetCRoomGrid(Store.SpaceId) is not { HasRoomGrid: true } grid)

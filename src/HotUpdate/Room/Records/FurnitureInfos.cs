@@ -155,6 +155,9 @@ public class UserAvatarInfo : FurnitureInfo
         hold_with?.Remove(furnitureId);
     }
 
+    /// <summary>Its props come with its record.</summary>
+    public void UpdateProps() { }
+
     /// <summary>The other's props join those it has.</summary>
     public void Copy(UserAvatarInfo other)
     {

@@ -6,6 +6,12 @@ namespace App.Data.Models;
 /// <summary>Small questions to the records of rooms.</summary>
 public static class RoomNewDataUtil
 {
+    /// <summary>What isn't there yet is loaded.</summary>
+    public static bool AssetIsExist(string assetId) => true;
+
+    /// <summary>The catalogue knows the paths.</summary>
+    public static string GetLoadPath(string assetId) => null;
+
     static readonly Cells Sitting = new(4, 6, 6), Squatting = new(4, 6, 4), Standing = new(4, 11, 4);
 
     /// <summary>What an avatar takes in a posture.</summary>

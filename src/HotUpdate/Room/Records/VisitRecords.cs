@@ -22,6 +22,10 @@ public class CoupleSpaceConfigResponse
     [JsonProperty("guide_info")] public List<FlowerGuideItem> CoupleSpaceConfigList;
 }
 
+public class RoomFlowerMsg;
+
+public class RoomVisitorModel;
+
 public class RoomVisitor
 {
     [JsonProperty("userid")] public string userId;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using App.Modules.Chat.PrivateChat.Net;
 using Newtonsoft.Json.Linq;
 using static BaseRoomStateMachine;
 
@@ -65,6 +66,13 @@ public partial class RoomNet
         isRoomChatInit = false;
         room.CurChatRoomGroupID = room.CurChatRoomGId = null;
     }
+
+    /// <summary>It opens with the room.</summary>
+    public void OpenTheNativeChatUI(bool isOpen) { }
+
+    /// <summary>The latest things that somebody said to all.</summary>
+    public ServiceBusCaller.AsyncService UnityGetHistoryMessages(string groupId) => NativeManager.SendNativeService("UnityImService", "unityGetHistoryMessages",
+        new HistoryParam { conversationType = "group", targetId = groupId, objectNames = ["QV:KeyWithOneUserId"], count = 10, oldestMessageId = -1 });
 
     public void CloseChatUI()
     {

@@ -5,9 +5,17 @@ using App;
 using Newtonsoft.Json.Linq;
 using Code = ServiceBusCaller.ErrorCode;
 
+public enum RoomUserAction { Join = 1, Exit, Update }
+
+public enum RoomUsePropType { None, NormalType }
+
 // Coming, going, being on stage.
 public partial class RoomNet
 {
+    // The server hears of these with what is done.
+    public void PostDynamicInfo(string roomId, RoomUserAction action, RoomUsePropType usePropType, Action<bool> completion) { }
+    public void PostCurrentRoomDynamicInfo(RoomUserAction roomUserAction, RoomUsePropType usePropType, Action<bool> callBack) { }
+
     const string KickOutKey = "RoomKickOutByMasterMsgKey", Enter = "enter";
 
     /// <summary>To be in the room, or out of it: what came last counts.</summary>

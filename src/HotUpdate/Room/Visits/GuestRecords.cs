@@ -86,3 +86,5 @@ public partial class NetManager
 {
     public GuestNet GuestNet { get; } = new();
 }
+
+public class GuestMgr : Singleton<GuestMgr>;

@@ -63,5 +63,32 @@ public class RoomVisitorPanel_Item : Component
         Bff.SceneObject.SetActive(isBff);
     }
 
+    /// <summary>As much of it as fits, and dots.</summary>
+    public static string GetTruncatedText(string text, Label label, float maxWidth)
+    {
+        if (string.IsNullOrEmpty(text) || label == null || maxWidth <= 0)
+            return text;
+        string shown = label.Text;
+        if (!Fits(text))
+        {
+            int least = 0, most = text.Length - 1;
+            while (least < most)
+            {
+                int middle = (least + most + 1) / 2;
+                (least, most) = Fits(text[..middle] + "...") ? (middle, most) : (least, middle - 1);
+            }
+            // Never half an emoji.
+            text = text[..(least > 0 && char.IsLowSurrogate(text[least]) ? least - 1 : least)] + "...";
+        }
+        label.Text = shown;
+        return text;
+
+        bool Fits(string tried)
+        {
+            label.Text = tried;
+            return label.PreferredWidth <= maxWidth;
+        }
+    }
+
     void OnDestroy() => pictures.Dispose();
 }

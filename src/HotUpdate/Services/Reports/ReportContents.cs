@@ -95,3 +95,18 @@ public class ReportVoteContentModel : BaseReportContentModel
     public int contentType;
     public string voteId, associatedContentId;
 }
+
+public class ReportMusicARDynamicParam : BaseReportContentModel
+{
+    public string kivId;
+}
+
+public class ReportMusicAREventParam : BaseReportContentModel
+{
+    public string eventId;
+}
+
+public class ReportMusicEventSpaceParam : BaseReportContentModel
+{
+    public string contentId, businessId, pushScene, spaceId;
+}

@@ -9,6 +9,17 @@ public static class ShopHelper
     /// <summary>Null for what the catalogue of rooms doesn't have.</summary>
     public static FurnitureConf GetFurniture(string assetId) =>
         string.IsNullOrEmpty(assetId) ? null : AssetConfig<PrivateRoomItem>.Get(assetId).ConvertToFurniture();
+
+    public static string GetAssetResPath(string assetId)
+    {
+        string path = AssetUtility.LoadAssetItemResourcePath(assetId);
+        if (path == "")
+            YLog.Error("warning!!! asset path is empty:");
+        return path;
+    }
+
+    /// <summary>Nothing: what the shop shows is loaded by its views.</summary>
+    public static ET_Entity LoadJsonUrl(string assetId, ResourcePool.LodLevel lodLevel, LoadAssetDefine.BusinessType businessType) => null;
 }
 
 /// <summary>Decides what stands on the stage with a thing: nothing, or a corner of a room.</summary>

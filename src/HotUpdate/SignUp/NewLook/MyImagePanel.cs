@@ -208,3 +208,11 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         _newUserAnim.avatarLoadFinish = true;
     }
 }
+
+/// <summary>Covers the questions while the page is paused.</summary>
+public class MyImagePauseCoverMono : Component
+{
+    void Start() => OnReceivePagePause(false);
+
+    public void OnReceivePagePause(bool isPause) => SceneObject.SetActive(isPause);
+}

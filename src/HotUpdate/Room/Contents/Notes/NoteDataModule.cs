@@ -132,6 +132,15 @@ public class NoteDataModule : IDataModule
         Take(noteId, userId, false);
     }
 
+    /// <summary>Once: rather the folded one.</summary>
+    public void DeleteFoldNote(string noteId, string userId) => _ = Take(noteId, userId, false) ?? Take(noteId, userId, true);
+
+    static string CacheKey => "NoteDataModule_" + DataManager.Instance.RoomDataModule.Uid;
+
+    public void SetCache(string text) => LocalStorage.SetString(CacheKey, text);
+
+    public string GetCache() => LocalStorage.GetString(CacheKey);
+
     Note Take(string noteId, string userId, bool isPublic)
     {
         var notes = Shown(userId, isPublic);

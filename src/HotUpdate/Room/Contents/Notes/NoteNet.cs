@@ -67,6 +67,8 @@ public class NoteNet
     /// <summary>The new ones have been read.</summary>
     public void ConsumeNoteBadge() => HttpRequest.HttpPostRequest("api/userspace/badge/notedel", new Dictionary<string, object>());
 
+    public ServiceBusCaller.AsyncService ResetNote() => HttpRequest.HttpPostRequest("api/userspace/note/reset", new Dictionary<string, object>());
+
     static void Change(string what, Dictionary<string, object> parameters, Action<bool> back) => Ask<CoverNoteMsg>(true, what, parameters, (reply, _) => back(reply != null));
 
     static void Ask<T>(bool isPost, string what, Dictionary<string, object> parameters, Action<T, RemoteError> back) where T : class
