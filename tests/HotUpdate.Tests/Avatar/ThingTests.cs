@@ -73,6 +73,26 @@ public class ThingTests : DataTest
     }
 
     [Fact]
+    public void A_thing_of_several_pieces_comes_also_when_the_one_before_went_while_it_loaded()
+    {
+        var first = world.CreateFurniture("bench");
+        Until(() => first.GetSkinEntity() != null);
+        var model = (SkinMultiFurnitureModel)first.GetSkinEntity();
+        Assert.False(model.isAllComplete);
+        world.snapshot.DoRelease();
+        Until(() => model.State == E_EntityState.Cach);
+
+        var later = new StageWorld { Root = new("[LaterWorld]") };
+        new SceneObject("later").Add<Driver>().World = later;
+        var next = later.CreateFurniture("bench");
+        bool isThere = false;
+        next.GetCom<CM_Furniture>().onSkinComplete = () => isThere = true;
+        Until(() => isThere);
+        Assert.Same(model, next.GetSkinEntity());
+        Assert.Equal(2, next.GetSkinEntity().Transform.ChildCount);
+    }
+
+    [Fact]
     public void An_avatar_sits_down_and_gets_up_again()
     {
         var chair = world.CreateFurniture("chair", new(1, 0, 2));

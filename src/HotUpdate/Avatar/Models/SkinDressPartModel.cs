@@ -100,6 +100,7 @@ sealed class ModelPieces(SkinEntity model)
 {
     readonly List<GameObjectHandle> handles = [];
     Action callback;
+    bool isHandedOn;
 
     public readonly List<SceneObject> Objects = [];
     public bool IsAllComplete { get; private set; } = true;
@@ -107,13 +108,13 @@ sealed class ModelPieces(SkinEntity model)
     /// <summary>One from the pool still has its pieces: only what is missing is loaded.</summary>
     public void Load(string resPath, Action callback, uint priority)
     {
-        if (!IsAllComplete)
+        if (!IsAllComplete && !isHandedOn)
         {
             YLog.Warning("Warning, isAllComplete == false in CreateMultiModel");
             return;
         }
-        IsAllComplete = false;
-        this.callback = callback;
+        IsAllComplete = isHandedOn = false;
+        this.callback += callback;
         string[] paths = resPath.Split(',');
         for (int i = 0, place = 0; i < paths.Length; i++)
         {
@@ -124,10 +125,23 @@ sealed class ModelPieces(SkinEntity model)
             }
             if (place == handles.Count)
                 handles.Add(null);
-            if (handles[place]?.gameObject == null)
+            if (handles[place] is not { } known || known.isComplete && known.gameObject == null)
                 handles[place] = ResourcesMgr.InstantiateHandle(paths[i], null, E_ResLoadType.Async, default, priority);
             place++;
         }
+    }
+
+    /// <summary>Out of the pool: whoever had the model before may have given it back while its pieces were on their way.</summary>
+    public void HandOn() => isHandedOn = true;
+
+    /// <summary>What is on its way, or has come and hangs nowhere yet, goes with the model.</summary>
+    public void Drop()
+    {
+        foreach (var handle in handles)
+            if (!handle.isComplete)
+                handle.Cancel();
+            else if (!IsAllComplete)
+                EngineObject.Destroy(handle.gameObject);
     }
 
     /// <returns>All pieces have just come.</returns>
@@ -179,6 +193,18 @@ public class SkinMultiDressPartModel : SkinDressPartModel
         SkinEntityMgr.Instance.ApplyQuality(this);
         pieces.Tell();
     }
+
+    public override void OnAlloc()
+    {
+        base.OnAlloc();
+        pieces?.HandOn();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        pieces?.Drop();
+    }
 }
 
 public class SkinMultiFurnitureModel : SkinFurnitureModel
@@ -200,5 +226,17 @@ public class SkinMultiFurnitureModel : SkinFurnitureModel
         FindQualityComponents();
         SkinEntityMgr.Instance.ApplyQuality(this);
         pieces.Tell();
+    }
+
+    public override void OnAlloc()
+    {
+        base.OnAlloc();
+        pieces?.HandOn();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        pieces?.Drop();
     }
 }
