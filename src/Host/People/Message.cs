@@ -112,7 +112,7 @@ sealed partial class Message
     private static partial Regex Undecided();
 
     /// <summary>"He asked what I eat" asks nothing, "do you know what I eat" does.</summary>
-    [GeneratedRegex("(?<!你们?|你們|听|聽|请|請|怎么|怎麼|直接|要不要|想|能|该|該)(?:问(?!你|您|一下|问)|問(?!你|您|一下|問)|说(?!说|实话|真的|不定|起来|了|过|好)|說(?!說|實話|真的|不定|起來|了|過|好)|看看|想知道|好奇|研究|告诉我|告訴我|(?:知道|猜到|想看|忘了)(?![^？?]*[吗嗎]))[^？?]*$|^.*不知道$")]
+    [GeneratedRegex("(?<!你们?|你們|听|聽|请|請|怎么|怎麼|直接|要不要|想|能|该|該)(?:问(?!你|您|一下|问)|問(?!你|您|一下|問)|说(?!说|实话|真的|不定|起来|了|过|好)|說(?!說|實話|真的|不定|起來|了|過|好)|看看|想知道|好奇|研究|告诉我|告訴我|(?:知道|猜到|想看|忘了)(?![^？?]*[吗嗎]))[^？?]*$|[为為][^？?]*(?:发愁|發愁|头疼|頭疼|烦恼|煩惱)|^.*不知道$")]
     private static partial Regex Reported();
 
     /// <summary>"My bill was 200 euros??" asks nothing.</summary>

@@ -8,13 +8,13 @@ namespace Host.People;
 /// <summary>Chinese words have no endings, so a pattern of a few of them tells well what a sentence is about: content/talk/patterns-chinese.txt, whose first lines explain the form.</summary>
 static partial class Patterns
 {
-    const string Asks = "asks ", Also = "also ", After = "after ", Whatever = "whatever ", AnyWords = "(?<any>[^。！？]{0,14}?)", Echo = "(?<echo>[^，。！？!? ]{1,9}?)", Start = "(?<=^|[，。！？!? ])", End = "(?=[了的啊呀啦吧呢哈嘛诶~～]*(?:[，。！？!?…]|$))";
+    const string Asks = "asks ", Also = "also ", After = "after ", Among = "among ", Whatever = "whatever ", AnyWords = "(?<any>[^。！？]{0,14}?)", Echo = "(?<echo>[^，。！？!? ]{1,9}?)", Start = "(?<=^|[，。！？!? ])", End = "(?=[了的啊呀啦吧呢哈嘛诶~～]*(?:[，。！？!?…]|$))";
 
     /// <summary>A word in passing isn't what a sentence is about.</summary>
     const float Least = 0.18f;
 
     /// <param name="IsLast">Says something about anything.</param>
-    sealed record Entry(Regex Pattern, bool? IsQuestion, string[] Moods, bool IsLast, Topic Topic);
+    sealed record Entry(Regex Pattern, bool? IsQuestion, string[] Moods, Regex Among, bool IsLast, Topic Topic);
 
     public static readonly IReadOnlyList<Topic> Topics = [.. Talk.Read("patterns-chinese").Topics.Where(topic => topic.Step == null)];
 
@@ -27,24 +27,27 @@ static partial class Patterns
     {
         var (name, moods) = (topic.Name, Array.Empty<string>());
         if (name.StartsWith(After, StringComparison.Ordinal)) (moods, name) = (name[After.Length..name.IndexOf(':')].Split(' '), name[(name.IndexOf(':') + 1)..].Trim());
-        var isLast = moods.Length > 0 || name.StartsWith(Whatever, StringComparison.Ordinal);
-        if (isLast && moods.Length == 0) name = name[Whatever.Length..];
+        Regex among = null;
+        if (name.StartsWith(Among, StringComparison.Ordinal)) (among, name) = (new(name[Among.Length..name.IndexOf("): ", StringComparison.Ordinal)] + ")", RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant), name[(name.IndexOf("): ", StringComparison.Ordinal) + 3)..]);
+        var isLast = moods.Length > 0 || among != null || name.StartsWith(Whatever, StringComparison.Ordinal);
+        if (name.StartsWith(Whatever, StringComparison.Ordinal)) name = name[Whatever.Length..];
         bool? asks = name.StartsWith(Also, StringComparison.Ordinal) ? null : name.StartsWith(Asks, StringComparison.Ordinal);
         if (asks != false) name = name[name.IndexOf(' ')..].Trim();
-        return new(new(string.Concat(name.Select((sign, i) => sign switch { '…' => AnyWords, '*' => Echo, '^' when i == 0 || name[i - 1] != '[' => Start, '$' => End, _ => sign.ToString() })), RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant), asks, moods, isLast, topic);
+        return new(new(string.Concat(name.Select((sign, i) => sign switch { '…' => AnyWords, '*' => Echo, '^' when i == 0 || name[i - 1] != '[' => Start, '$' => End, _ => sign.ToString() })), RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant), asks, moods, among, isLast, topic);
     }
 
     /// <summary>What there is to answer, the best first, each with what its * stands for.</summary>
     /// <param name="said">In short characters.</param>
     /// <param name="mood">In which the talk is.</param>
+    /// <param name="before">What they have said before that, likewise.</param>
     /// <param name="isRough">What fits when nothing else does.</param>
-    public static IEnumerable<(Topic Topic, string Echo)> In(string said, bool isQuestion, string mood, bool isRough)
+    public static IEnumerable<(Topic Topic, string Echo)> In(string said, bool isQuestion, string mood, string before, bool isRough)
     {
         said = Gap().Replace(said.Trim(), "，");
         var found = new List<(Topic Topic, string Echo, int Told)>();
-        foreach (var (pattern, asks, moods, isLast, topic) in all.Value)
+        foreach (var (pattern, asks, moods, among, isLast, topic) in all.Value)
         {
-            if (topic.IsRough != isRough || asks == !isQuestion || moods.Length > 0 && !moods.Contains(mood) || pattern.Match(said) is not { Success: true } match) continue;
+            if (topic.IsRough != isRough || asks == !isQuestion || moods.Length > 0 && !moods.Contains(mood) || among?.IsMatch($"{before} {said}") == false || pattern.Match(said) is not { Success: true } match) continue;
             // Some things aren't for patterns.
             if (topic.Lines.Count == 0) return [];
             var told = isLast ? 0 : match.Length - match.Groups["any"].Captures.Sum(any => any.Length);
