@@ -35,7 +35,7 @@ static partial class Opinions
     /// <summary>Whichever way round somebody asks.</summary>
     static string Longer(string one, string other) => string.CompareOrdinal(one, other) > 0 ? one : other;
 
-    [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?![第那最结結今明昨下每都晚这這又])(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(?![不没沒很有要会會想觉覺算怕被把那老得]|[^?？]*了[。！!]*$)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
+    [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?=\p{L}{1,3}(?:还是|還是)|.*[?？])(?![第那最结結今明昨上下每都晚这這又])(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(?![不没沒很有要会會想觉覺算怕被把那老得]|[^?？]*了[。！!]*$)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
     private static partial Regex Either();
 
     /// <summary>Somebody wants to be told which.</summary>
