@@ -13,6 +13,9 @@ static partial class Patterns
     /// <summary>A word in passing isn't what a sentence is about.</summary>
     const float Least = 0.18f;
 
+    /// <summary>What the talk is about tells as much as some more words.</summary>
+    const int Known = 8;
+
     /// <param name="IsLast">Says something about anything.</param>
     sealed record Entry(Regex Pattern, bool? IsQuestion, string[] Moods, Regex Among, bool IsLast, Topic Topic);
 
@@ -29,7 +32,7 @@ static partial class Patterns
         if (name.StartsWith(After, StringComparison.Ordinal)) (moods, name) = (name[After.Length..name.IndexOf(':')].Split(' '), name[(name.IndexOf(':') + 1)..].Trim());
         Regex among = null;
         if (name.StartsWith(Among, StringComparison.Ordinal)) (among, name) = (new(name[Among.Length..name.IndexOf("): ", StringComparison.Ordinal)] + ")", RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant), name[(name.IndexOf("): ", StringComparison.Ordinal) + 3)..]);
-        var isLast = moods.Length > 0 || among != null || name.StartsWith(Whatever, StringComparison.Ordinal);
+        var isLast = moods.Length > 0 || name == "." || name.StartsWith(Whatever, StringComparison.Ordinal);
         if (name.StartsWith(Whatever, StringComparison.Ordinal)) name = name[Whatever.Length..];
         bool? asks = name.StartsWith(Also, StringComparison.Ordinal) ? null : name.StartsWith(Asks, StringComparison.Ordinal);
         if (asks != false) name = name[name.IndexOf(' ')..].Trim();
@@ -51,7 +54,7 @@ static partial class Patterns
             // Some things aren't for patterns.
             if (topic.Lines.Count == 0) return [];
             var told = isLast ? 0 : match.Length - match.Groups["any"].Captures.Sum(any => any.Length);
-            if (isLast || told >= Least * said.Length) found.Add((topic, match.Groups["echo"] is { Success: true } echo ? Turned(echo.Value) : null, told));
+            if (isLast || told >= Least * said.Length) found.Add((topic, match.Groups["echo"] is { Success: true } echo ? Turned(echo.Value) : null, among == null || isLast ? told : told + Known));
         }
         // The more words a pattern knows, the surer it is.
         return found.OrderByDescending(one => one.Told).Select(one => (one.Topic, one.Echo));

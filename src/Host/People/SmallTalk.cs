@@ -23,7 +23,7 @@ sealed partial class SmallTalk
     /// <summary>Both is long and short.</summary>
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 3;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5;
     const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Troubled = 0.45f, Sad = 0.68f;
 
     /// <summary>They leave it open what comes next.</summary>
