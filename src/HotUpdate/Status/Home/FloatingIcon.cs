@@ -42,6 +42,8 @@ public static class FloatingIcon
         var request = ImageRequest.CreateFloatingIcon($"{DataManager.GetMyUid()}_InitFloatingIcon_{TimeUtility.GetTimeStamp()}");
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.FloatingMainPanleIcon, request, picture =>
         {
+            // The avatar in the boat is gone, and nobody leaves the page for it.
+            SpareMemory.Ask();
             if (picture?.LocalImagePath is not { Length: > 0 } path || squareMdu is not { MduRunning: true })
                 return;
             if (!isDefaultDress)
