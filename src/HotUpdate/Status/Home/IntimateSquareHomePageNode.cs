@@ -58,8 +58,11 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         iconLoad?.Stop();
         iconLoad = Life.After(QuietAfter, () =>
         {
-            if (IsNodeActive())
-                FloatingIcon.LoadFloatingIcon(Life, SquareMdu, FloatingIcon.TellHost);
+            if (!IsNodeActive())
+                return;
+            FloatingIcon.LoadFloatingIcon(Life, SquareMdu, FloatingIcon.TellHost);
+            // What the start, or the page before, has left.
+            SpareMemory.Ask();
         });
     }
 
