@@ -244,7 +244,8 @@ public class RoomPeopleTests : FurnishedRoomTest
         Assert.Equal(["chair_soft"], pose.RemoveConflicted(ref restored).Values);
         Frame(40);
         Assert.Null(Info.FindFurnitureInfo("chair_soft1"));
-        Assert.Equal((null, "stand"), (Sits(Me), Plays(Me)));
+        Until(() => Plays(Me) == "stand");
+        Assert.Null(Sits(Me));
 
         // What belongs to the room goes back to its place.
         DataOf(Me).StartHold(Marker("plant_leaves"));

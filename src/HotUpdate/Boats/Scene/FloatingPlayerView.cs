@@ -68,6 +68,9 @@ public class FloatingPlayerView
         var loader = new AvatarAnimLoader(_avatarAnimPlayer, avatar, pose);
         life.OnEnd(loader.Destroy);
         await life.Until(() => loader.IsDone, int.MaxValue);
+        // Left in the very frame in which it came.
+        if (life.HasEnded)
+            return;
         bool hasPose = loader.IsValid;
         loader.Destroy();
         avatar.SceneObject.SetActive(true);

@@ -32,6 +32,7 @@ public abstract partial class WebCacheBase
     sealed class Slot
     {
         public WebResource Resource;
+        public int Run;
     }
 
     protected abstract IWebCacheMeta NewMetaData();
@@ -143,7 +144,7 @@ public abstract partial class WebCacheBase
     {
         slot.Resource = resource;
         resource.waitDownload = -1;
-        int run = TestReset.Run;
+        int run = slot.Run = TestReset.Run;
         WebCacheFunctions.Downloading++;
         for (int attempt = 0; ; attempt++)
         {
@@ -237,7 +238,7 @@ public abstract partial class WebCacheBase
         watched = 0;
         foreach (var slot in _webDownloadSlot)
         {
-            if (slot.Resource?.webRequest is not { IsDone: false, BytesReceived: 0 } request || Time.Now - slot.Resource.webRequestStartTime <= SilentSeconds)
+            if (slot.Run != TestReset.Run || slot.Resource?.webRequest is not { IsDone: false, BytesReceived: 0 } request || Time.Now - slot.Resource.webRequestStartTime <= SilentSeconds)
                 continue;
             YLog.Error("WebCache connect timeout url:" + slot.Resource.Url);
             request.Abort();
