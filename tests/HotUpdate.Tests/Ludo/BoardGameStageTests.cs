@@ -52,9 +52,14 @@ public sealed class BoardGameStageTests : JoinedPageTest
     /// <summary>In the next round if somebody has won meanwhile.</summary>
     static bool IsOnTurn()
     {
+        PlaysOn();
+        return LdCore.Instance.CanRoll();
+    }
+
+    static void PlaysOn()
+    {
         if (Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) is { } over)
             over.viewRef.PlayAgainBtn.OnClick.Invoke();
-        return LdCore.Instance.CanRoll();
     }
 
     bool ThrowsUntilTheEnd()
@@ -67,8 +72,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
     bool UsesSomething()
     {
         // Everything was stolen before it came to that.
-        if (Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) is { } over)
-            over.viewRef.PlayAgainBtn.OnClick.Invoke();
+        PlaysOn();
         if (!LdCore.Instance.CanRoll())
             return false;
         if (Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).HasUsedProp)
@@ -267,7 +271,11 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Assert.Equal(0, strays);
 
         // Whoever thinks of somebody is seen doing it, until they think better of it.
-        Play(() => !LdCore.IsTurnPlayerMe && LdCore.CurNetMgr.IsIdle && LdCore.CurGameMachine.CurrentStateType == LdGameStateMachine.StateType.LdGameWaitInputState, 200);
+        Play(() =>
+        {
+            PlaysOn();
+            return LdCore.Instance.HasOpened && !LdCore.IsTurnPlayerMe && LdCore.CurNetMgr.IsIdle && LdCore.CurGameMachine.CurrentStateType == LdGameStateMachine.StateType.LdGameWaitInputState;
+        }, 600);
         bool Thinks(int prop, params int[] seats)
         {
             var thought = new LudoUsingPropMsg { Uid = LdCore.CurGameData.GetUid(LdCore.CurGameData.turnPlayerSeat), PropId = prop, TargertPlayerSeats = { seats } };
