@@ -139,13 +139,13 @@ public class ServedTests : ServiceTest
     [Fact]
     public void Lists_of_the_wardrobe_come_back_marked()
     {
-        Expect("Service exception msg: closed", "ResourceDataService | unkown action: nonsense");
+        Expect("Service exception msg: closed", "ResourceDataService | unkown action: nonsense", "a card can't be read");
         ResourceDataService.Instance.Init();
-        OnServer("api/proxy/economy-go/asset/getdressasset", p => new { list = new[] { new { card_type = "collocation" }, new { card_type = "unheard of" } }, detail = new { domain = new { ab = "http://new/" } } });
+        OnServer("api/proxy/economy-go/asset/getdressasset", p => new { list = new object[] { new { card_type = "collocation" }, new { item_list = "damaged" }, new { card_type = "unheard of" } }, detail = new { domain = new { ab = "http://new/" } } });
         var asked = new List<int>();
         Messenger.AddListener<int, ServiceBusCaller.Result>(MsgType.UpdateMenuItemIds, (last, _) => asked.Add(last));
         Assert.Equal(
-            """[{"card_type":"collocation","unsupported":false},{"card_type":"unheard of","unsupported":true}]""",
+            """[{"card_type":"collocation","unsupported":false},{"item_list":"damaged","unsupported":true},{"card_type":"unheard of","unsupported":true}]""",
             Json.Write(Answer("ResourceDataService", "getAssetList", new { last_id = 4 })["result"]["list"]));
         Assert.Equal([4], asked);
         Assert.Equal("http://new/", EnvironmentUrl.cGlobalUrl);

@@ -109,6 +109,19 @@ public class SnappingTests : WidgetTest
         Assert.Equal(isAcross, inner.Get<ScrollRect>().Content.AnchoredPosition.X < wide - 50);
         Assert.Equal(!isAcross, outer.Get<ScrollRect>().Content.AnchoredPosition.Y > tall + 50);
         Assert.True(inner.Get<ScrollRect>().Enabled);
+
+        // Hidden under the finger.
+        outer.Get<ScrollRect>().StopMovement();
+        outer.Get<ScrollRect>().VerticalNormalizedPosition = 1;
+        Frame(2);
+        Input.FeedMouse(new(Screen.Width / 2f, Screen.Height / 2f), true);
+        Frame();
+        Input.FeedMouse(new(Screen.Width / 2f, Screen.Height / 2f + 60), true);
+        Frame(2);
+        Assert.True(outer.Get<ScrollRect>().IsDragging);
+        inner.SceneObject.SetActive(false);
+        Assert.True(inner.Get<ScrollRect>().Enabled);
+        Assert.False(outer.Get<ScrollRect>().IsDragging);
     }
 
     [Theory]

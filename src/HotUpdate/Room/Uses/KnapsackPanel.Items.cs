@@ -9,6 +9,8 @@ public partial class KnapsackPanel
 {
     const int LastPage = -1, ManyItems = 8;
 
+    static readonly Color usedUp = Color.White.WithAlpha(0.5f);
+
     class CategoryAssetData
     {
         public long last_id;
@@ -178,14 +180,18 @@ public partial class KnapsackPanel
     {
         var (cell, data) = (transform.Get<RoomToyLoopScrollItem>(), Shown);
         int count = data?.assetList.Count ?? 0;
-        if (index < count)
+        if (index >= count)
         {
-            var item = data.assetList[index];
-            cell.SetData(item, _OnAssetListItemClick, loadingAssetId.Contains(item.GetFirstAssetId()), IsInUse(item), IsUsedUp(item) ? item.GetCount() : null, PropItemState.Normal);
+            var end = index != FullRows(count) ? PropItemState.Empty : data?.last_id == LastPage ? PropItemState.NoMoreTips : PropItemState.LoadingTips;
+            cell.SetData(this, null, null, false, false, 0, 0, false, false, end);
             return;
         }
-        cell.SetData(null, null, false, false, null, index != FullRows(count) ? PropItemState.Empty
-            : data?.last_id == LastPage ? PropItemState.NoMoreTips : PropItemState.LoadingTips);
+        var item = data.assetList[index];
+        int left = IsUsedUp(item) ? item.GetCount() : 0;
+        cell.SetData(this, item, (_, _) => _OnAssetListItemClick(item), IsInUse(item), loadingAssetId.Contains(item.GetFirstAssetId()), left, 0, false, false, PropItemState.Normal);
+        cell.viewRef.TxtCountRoot.SetActive(left > 0);
+        if (IsUsedUp(item) && left == 0)
+            cell.viewRef.Image.Color = usedUp;
     }
 
     static bool IsUsedUp(KnapsackListItem item) => item.GetItemUseType() == ItemUseType.UserTypeNotReuse;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Gets the wardrobe's lists for the host and marks what this version can't show.</summary>
@@ -110,8 +111,21 @@ public class ResourceDataService : Singleton<ResourceDataService>
 
     static void MarkItems(JObject answer)
     {
-        foreach (var item in answer["list"] ?? new JArray())
-            item["unsupported"] = !Json.Read<DressUpUIItemInfo>(item).GetIsSupport();
+        foreach (var item in (answer["list"] ?? new JArray()).OfType<JObject>())
+            item["unsupported"] = !IsSupported(item);
+    }
+
+    static bool IsSupported(JObject item)
+    {
+        try
+        {
+            return Json.Read<DressUpUIItemInfo>(item).GetIsSupport();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, "ResourceDataService | a card can't be read");
+            return false;
+        }
     }
 
     static void MarkMenus(JObject answer)

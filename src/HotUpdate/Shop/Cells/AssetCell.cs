@@ -143,7 +143,7 @@ public abstract partial class AssetCell<T> : UIItemViewRef<T> where T : class, I
         _goCallBack = null;
     }
 
-    void OnDestroy()
+    protected virtual void OnDestroy()
     {
         icon?.Dispose();
         tagPicture?.Dispose();

@@ -3,7 +3,9 @@ using System.Numerics;
 using static App.Data.Models.UICardOrItemType;
 
 /// <summary>The card of menus that are used in the room itself.</summary>
-public class PSLoopScrollItem : AssetCell<APP.PSLoopScrollItemRef>
+public class PSLoopScrollItem : UsedAssetCell<APP.PSLoopScrollItemRef>;
+
+public abstract class UsedAssetCell<T> : AssetCell<T> where T : class, IPrefabRef, IAssetCellRef
 {
     protected override bool IsSold => itemData.cardType == Sku;
 

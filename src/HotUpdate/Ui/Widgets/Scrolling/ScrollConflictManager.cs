@@ -14,6 +14,7 @@ public class ScrollConflictManager : Behaviour, IBeginDrag, IDrag, IEndDrag
     readonly List<IDrag> _dragHandlers = [];
     readonly List<IEndDrag> _endDragHandlers = [];
     bool scrollOther, scrollOtherHorizontally;
+    PointerEvent drag;
 
     public void SetParentScrollRect(ScrollRect outer)
     {
@@ -70,7 +71,7 @@ public class ScrollConflictManager : Behaviour, IBeginDrag, IDrag, IEndDrag
         float x = MathF.Abs(e.Position.X - e.PressPosition.X), y = MathF.Abs(e.Position.Y - e.PressPosition.Y);
         if (scrollOtherHorizontally ? x <= y : y <= x)
             return;
-        scrollOther = true;
+        (scrollOther, drag) = (true, e);
         _myScrollRect.Enabled = false;
         foreach (var handler in _beginDragHandlers)
             handler.OnBeginDrag(e);
@@ -99,4 +100,7 @@ public class ScrollConflictManager : Behaviour, IBeginDrag, IDrag, IEndDrag
         if (ParentScrollSnap != null && !_endDragHandlers.Contains(ParentScrollSnap))
             ParentScrollSnap.OnEndDrag(e);
     }
+
+    /// <summary>Hidden in the middle of a drag it isn't told of its end.</summary>
+    void OnDisable() => OnEndDrag(drag);
 }
