@@ -37,7 +37,7 @@ static partial class Added
         if (Reason().IsMatch(text)) return ("the reason", null);
         if (TheySaid().IsMatch(text)) return ("they said", null);
         if (ISaid().IsMatch(text)) return ("i said", null);
-        if (HaveTo().IsMatch(text)) return (text.Contains(" had to ") ? "had to" : "have to", null);
+        if (HaveTo().IsMatch(text) && !Laughs().IsMatch(said)) return (text.Contains(" had to ") ? "had to" : "have to", null);
         if (WillCome().IsMatch(text)) return ("it will come", null);
         if (IsLike().Match(text) is { Success: true } like) return ("is like", Mirror.Turned(like.Groups[1].Value));
         if (isShort && GotIt().IsMatch(text)) return ("got it", null);
@@ -85,6 +85,9 @@ static partial class Added
 
     [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|lmao|though|tho|anyway|omg|honestly))*[ .!~]*$")]
     private static partial Regex Ends();
+
+    [GeneratedRegex(@"\b(?:lo+l|lmao|(?:ha){2,}h?)\b|😂|🤣", RegexOptions.IgnoreCase)]
+    private static partial Regex Laughs();
 
     public static bool IsWhatIf(string said) => WhatIf().IsMatch(said.ToLowerInvariant());
 
@@ -135,7 +138,7 @@ static partial class Added
     [GeneratedRegex(@"^(?:(?:and|but|because),? )*(?:he|she|they|it|we)(?:'s|'ve| has| have)? never\b")]
     private static partial Regex Never();
 
-    [GeneratedRegex(@"^(?!.*\b(?:never|would|want|like|love|will|can|finally|going|friends|talking|see|works?|fits?|back)\b).*\bagain$|\b(?:second|third|fourth|fifth|hundredth) time\b|every (?:single )?time$")]
+    [GeneratedRegex(@"^(?!.*\b(?:start|starting|try|trying|never|would|want|like|love|will|can|finally|going|friends|talking|see|works?|fits?|back)\b).*\bagain$|\b(?:second|third|fourth|fifth|hundredth) time\b|every (?:single )?time$")]
     private static partial Regex Again();
 
     [GeneratedRegex(@"^(?:or )?(?:maybe|perhaps|probably|i guess|could be|might be)\b(?! (?:i should|next|later|i'll|we should))")]

@@ -110,6 +110,12 @@ sealed partial class SmallTalk
         }
         // A single word decides only where the whole sentence means nothing surely.
         if (IsAmongStrangers && clear.Count > 0) isAnswer = false;
+        if (talk == english && !IsAmongStrangers)
+        {
+            if (message.IsQuestion && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
+            if (last?.Name == "joke" && OneMore().IsMatch(said) && AboutTopic(talk, "joke", null, message, mine) is { } more) return more;
+            if (last?.Name == "joke" && BadJoke().IsMatch(said) && AboutTopic(talk, "laughs at my joke", null, message, mine) is { } proud) return proud;
+        }
         // Who goes on telling needs no new question each time.
         var isTelling = last != null && !message.IsQuestion && message.Spoken.Count > 0 && !IsAmongStrangers && (GoesOn().IsMatch(said) || !Begins().IsMatch(said) && !(message.Length > ShortWord && message.Spoken[0] is "i" or "im" or "ive"));
         // Long answers, and wishes and doubts, have little to do with what was asked.
@@ -345,7 +351,7 @@ sealed partial class SmallTalk
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
         return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Concat(Patterns.Topics).Prepend(ownInChinese).Prepend(own)
-            .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
+            .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)) || topic.Asked.Exists(one => isEnd(one.Line)));
     }
 
     [GeneratedRegex(@"^(?:(?:and|but|also|because|cause|so|well),? )?(?:it|he|she|they|that|i always|i never|i just|i still|i keep|mostly|especially)\b|^(?:是|就是|因为|因為|而且|尤其|我?总是|我?總是|我?每次|我?老是|他|她|它)", RegexOptions.IgnoreCase)]
@@ -373,6 +379,16 @@ sealed partial class SmallTalk
 
     [GeneratedRegex("^你[^,，。]*[过過][^,，。]*[吗嗎没沒][?？]*$|^(?:(?:so|and|hey|wait|but),? )*(?:have )?(?:you|u) ever\\b", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheirLife();
+
+    /// <summary>Not of those of whoever asks, and no invitation.</summary>
+    [GeneratedRegex(@"^(?!.*\b(?:i|i'm|im|i've|my|me|mine|we|our|us|he|she|they|his|her)\b)(?!(?:\w+[, ]+)?(?:want|wanna|can|could|shall|should|would|why|who)\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex OfTheirThings();
+
+    [GeneratedRegex(@"^(?:(?:ok|haha|lol|and|please|give me)[,. ]+)*(?:one|1|another|more|again|next)\b.{0,12}$", RegexOptions.IgnoreCase)]
+    private static partial Regex OneMore();
+
+    [GeneratedRegex(@"\b(?:terrible|awful|horrible|bad|worst|lame|groan|omg|stop|cringe|not funny)\b|🙄|🤦", RegexOptions.IgnoreCase)]
+    private static partial Regex BadJoke();
 
     /// <summary>Answers nothing, only shows that somebody has read it.</summary>
     [GeneratedRegex(@"^(?:(?:hm+|ok|okay|k|kk|oh|ah|lol|right|cool|nice|alright|fair|damn|wow)[,. !]*)+$|^(?:嗯|哦|喔|好吧|行吧|好的|好)+[。！～~]*$", RegexOptions.IgnoreCase)]

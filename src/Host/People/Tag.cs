@@ -67,7 +67,8 @@ static partial class Tag
     {
         ["did", var who] => who == "you" ? "you did" : "they did",
         ["do" or "does", var who] => who == "you" ? "you do" : "they do",
-        ["are" or "have" or "were", "you"] => "you are",
+        ["are" or "were", "you"] => "you are",
+        ["have", "you"] => "is that so",
         ["is" or "are" or "was" or "were" or "has" or "have", _] => "they are",
         _ => "is that so",
     };

@@ -65,8 +65,14 @@ sealed class Topic(string mood)
     /// <summary>Takes what is near to no other topic.</summary>
     public bool IsRough;
 
+    /// <summary>Its lines presume what it is about, so what could be about anything doesn't belong to it.</summary>
+    public bool IsStory;
+
     public readonly List<Line> Lines = [];
     public readonly List<(Phrase[] To, Line Line)> Next = [];
+
+    /// <summary>What somebody says who is asked after a thing of theirs.</summary>
+    public readonly List<(Phrase[] About, Line Line)> Asked = [];
 }
 
 /// <summary>What friends say in one language, or what one friend says about themselves: content/talk, whose first lines explain the form.</summary>
@@ -99,7 +105,7 @@ sealed class Talk
     public Talk(string text)
     {
         var longest = int.MaxValue;
-        var (isRough, onlyAsked) = (false, false);
+        var (isRough, onlyAsked, isStory) = (false, false, false);
         bool? afterQuestion = null;
         foreach (var range in text.AsSpan().Split('\n'))
         {
@@ -111,6 +117,7 @@ sealed class Talk
             {
                 if (line == "(roughly)") isRough = true;
                 onlyAsked = line == "(questions)";
+                isStory = line == "(stories)";
                 if (Known(steps, line.AsSpan(1)) is { } known)
                     Topics.Add(new Topic(null) { Step = known, GoesOn = Split(line[(known.Length + 1)..^1].TrimStart(':')) });
                 else
@@ -122,7 +129,7 @@ sealed class Talk
             else
             {
                 var (words, mood) = Mood(line, null);
-                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, OnlyAsked = onlyAsked, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
+                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, IsStory = isStory, OnlyAsked = onlyAsked, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
                 if (topic.Opens) topic.Lines.Add(new Line(null, words[1..].Trim(), mood));
                 else (topic.Name, topic.Words) = (words, Phrase.List(words));
                 Topics.Add(topic);
@@ -142,6 +149,12 @@ sealed class Talk
         {
             var parts = text[1..].Split('>', 2);
             topic.Next.Add(parts.Length > 1 ? (Phrase.List(parts[0]), new Line(null, parts[1].Trim(), mood)) : ([], new Line(null, parts[0].Trim(), mood)));
+            return;
+        }
+        if (text.StartsWith('?'))
+        {
+            var parts = text[1..].Split('>', 2);
+            topic.Asked.Add((Phrase.List(parts[0]), new Line(null, parts[1].Trim(), "show")));
             return;
         }
         var label = text.IndexOf(':') is > 0 and var end ? Known(labels, text.AsSpan(0, end), isWhole: true) : null;

@@ -11,6 +11,8 @@ static partial class Form
     public static string Of(string text, string original) =>
         Sleeps().IsMatch(original) ? "off to bed"
         : Leaves().IsMatch(original) ? "leaving"
+        : BackSoon().IsMatch(original) ? "wait"
+        : Apologises().IsMatch(original) ? "sorry"
         : Normal().IsMatch(text) ? "is it normal"
         : Invites().IsMatch(text) || InvitesInChinese().IsMatch(original) ? "come along"
         : Thanks().IsMatch(original) ? "thanks"
@@ -34,13 +36,20 @@ static partial class Form
     private static partial Regex InvitesInChinese();
 
     /// <summary>Whatever was before it.</summary>
-    [GeneratedRegex(@"\b(?:by+e+|ttyl|cya|see (?:you|ya)|gtg|gotta (?:go|run)|talk later)[ .!]*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:by+e+|ttyl|cya|see (?:you|ya)|gtg|gotta (?:go|run)|talk later)[ .!]*$|^(?:(?:ok|okay|anyway|alright|right|well|oh|ah|oops|hey|sorry|so|lol|haha|but|shit|crap)[,.! ]+)*(?:i(?:'ve|ve)? )?(?:gtg|(?:gotta|got to|have to|need to|must|better|should) (?:go|run|dash|leave|head out))(?: now)?(?:[,.!-]| (?:(?:my|the|mum|mom|dad|dinner|lunch|food|boss|class|bus|train|someone|somebody|work) ?\p{L}*(?: is| are|'s|s)?\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Leaves();
+
+    [GeneratedRegex(@"\bbrb[ .!]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex BackSoon();
+
+    /// <summary>For what one does to a friend; nobody forgives "sorry for your loss".</summary>
+    [GeneratedRegex(@"^(?:(?:hey+|hi+|heya|oh|omg|ok|so|yo|ah|aw|ugh|i'?m|really)[,.! ]+)*(?:so )?sorry (?:for (?:not|the late|being|going|my|disappearing|ghosting|the silence)|i (?:did|was|forgot|missed|have|never|could))", RegexOptions.IgnoreCase)]
+    private static partial Regex Apologises();
 
     [GeneratedRegex(@"\b(?:gn|good ?night|night night|nighty)[ .!]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Sleeps();
 
-    [GeneratedRegex(@"^(?:thank|thx|ty)|^(?:谢谢|謝謝|感谢|感謝)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:thank|thx|ty)|(?<!\b(?:no|say|said|a) )\b(?:thanks?(?: you| u| so much| a lot)?|thx|tysm|tyy?)[ .!]*$|^(?:谢谢|謝謝|感谢|感謝)", RegexOptions.IgnoreCase)]
     private static partial Regex Thanks();
 
     [GeneratedRegex($"{Start}guess (?:who|what|where|how|which)\\b", RegexOptions.IgnoreCase)]

@@ -38,13 +38,13 @@ sealed partial class Sense
     /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
     const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, ChanceTold = 0.02f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, ChanceTold = 0.02f, OfAnything = 0.15f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
     readonly SentenceModel model;
     readonly Feelings feelings;
-    readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, bool IsAdded, List<(Manner Manner, bool Turns, sbyte[] Meaning)> Examples)> topics;
+    readonly List<(string Name, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, bool IsAdded, bool IsStory, List<(Manner Manner, bool Turns, sbyte[] Meaning)> Examples)> topics;
     readonly HashSet<string> troubles;
     readonly Colours colours;
     readonly Reactions reactions;
@@ -67,7 +67,7 @@ sealed partial class Sense
         troubles = [.. examples.Where(example => Feelings.IsGood(example.Topic.Mood) == false).Select(example => example.Topic.Name)];
         HashSet<string> added = [.. Talk.Added.Select(topic => topic.Name)], english = [.. Talk.Answers.Select(topic => topic.Name), .. added], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
         topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, Feelings.IsGood(topic.First().Topic.Mood),
-            english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), added.Contains(topic.Key), topic.Select(example => (example.Manner, example.Turns, Examples.Small(example.Meaning))).ToList()))];
+            english.Contains(topic.Key), chinese.Contains(topic.Key), topic.Count(example => !example.Manner.Asks) * Few < topic.Count(), added.Contains(topic.Key), topic.First().Topic.IsStory, topic.Select(example => (example.Manner, example.Turns, Examples.Small(example.Meaning))).ToList()))];
     }
 
     /// <summary>Null where the content lacks the language model: then friends go by words alone. To make it takes a moment.</summary>
@@ -101,10 +101,11 @@ sealed partial class Sense
                 if (Meaning(english) is not { } meaning) continue;
                 var (manner, small) = (Manner.Of(english), Examples.Small(meaning));
                 var isShort = english.Count(c => c == ' ') < 2;
+                var isOfAnything = !isChinese && Plain.IsAll(english);
                 // Of half a sentence nobody knows the meaning.
                 var doubt = MathF.Max(0, lost - MostLost);
                 var feeling = manner.Asks || doubt > 0 ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
-                foreach (var (name, isGood, inEnglish, inChinese, isAsked, isAdded, examples) in topics)
+                foreach (var (name, isGood, inEnglish, inChinese, isAsked, isAdded, isStory, examples) in topics)
                 {
                     // Short questions about anything are alike.
                     var chance = !isAdded ? 0 : manner.Asks ? Chance : ChanceTold;
@@ -112,7 +113,7 @@ sealed partial class Sense
                     if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
                     var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
+                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isStory && isOfAnything ? OfAnything : 0) - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
                         // Thanks and news are no questions.
