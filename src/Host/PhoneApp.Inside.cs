@@ -29,7 +29,8 @@ public sealed partial class PhoneApp
     string TabFilm()
     {
         var last = Core.Preferences.GetLong(LastPost);
-        return Core.Preferences.GetString(FilmOf(last > 0 && Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() - last > Silence ? "LongTimeNone" : "RecentlyHave"));
+        var film = Core.Preferences.GetString(FilmOf(last > 0 && Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() - last > Silence ? "LongTimeNone" : "RecentlyHave"));
+        return film == "" ? "" : Path.Combine(Options.DataFolder, film);
     }
 
     /// <summary>Begins with what <see cref="Start"/> and the screen need, beside the caller's own work.</summary>
@@ -56,7 +57,7 @@ public sealed partial class PhoneApp
             // Where one speaks on a square, one has seen it there.
             if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = !Screen.Stack.Any(page => page.Scene == "MapSquareScene");
             if (name is "EventShowOffCompleted") Core.Preferences.SaveLong(LastPost, Options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
-            if (name == "BelowTabCaptureFinish" && Json.Object(body) is var film) Core.Preferences.SaveString(FilmOf(film.Get("type", "")), film.Get("path", ""));
+            if (name == "BelowTabCaptureFinish" && Json.Object(body) is var film && film.Get("path", "") is { Length: > 0 } path) Core.Preferences.SaveString(FilmOf(film.Get("type", "")), Path.GetRelativePath(Options.DataFolder, path));
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "UnityApplicationInitFinish") _ = SpareFiles.Trim(Core.Guest, Path.Combine(Options.DataFolder, "temporary"));
             if (name == "kUpdateProfileInfo") Screen.Greet();

@@ -34,6 +34,9 @@ public static class Json
 
     static readonly Members members = new();
 
+    /// <summary>Nobody asks on which line a value stood.</summary>
+    static readonly JsonLoadSettings plain = new() { LineInfoHandling = LineInfoHandling.Ignore };
+
     static readonly JsonSerializer full = JsonSerializer.Create(Settings());
 
     static readonly JsonSerializer brief = JsonSerializer.Create(Settings(s =>
@@ -131,7 +134,7 @@ public static class Json
     public static JToken Parse(string text)
     {
         using var reader = Reader(text);
-        var token = JToken.ReadFrom(reader);
+        var token = JToken.ReadFrom(reader, plain);
         while (reader.Read())
             if (reader.TokenType != JsonToken.Comment)
                 throw new JsonReaderException("more text behind the value");

@@ -206,15 +206,16 @@ public sealed class Camera : Component
     /// <summary>
     /// Like <see cref="Capture"/>, but nothing waits for it: the picture shows what the camera sees now and comes some frames later.
     /// </summary>
-    public async Task<Texture2D> CaptureInTime(int width, int height, bool plain = false)
+    /// <param name="into">A picture of that size that this one may replace, so that a film needn't take memory for each.</param>
+    public async Task<Texture2D> CaptureInTime(int width, int height, bool plain = false, Texture2D into = null)
     {
         var target = RenderTexture.Borrow(width, height, samples: plain ? 1 : 4);
         try
         {
             Task<uint[]> drawn = null;
-            DrawAside(target, plain, (camera, into) => drawn = Drawing.RenderInTime(camera, into));
+            DrawAside(target, plain, (camera, aside) => drawn = Drawing.RenderInTime(camera, aside, into?.Pixels));
             var pixels = await drawn;
-            return await Task.Run(() => target.ToTexture(pixels, width, height));
+            return await Task.Run(() => target.ToTexture(pixels, width, height, into: into));
         }
         finally
         {

@@ -334,7 +334,8 @@ public static partial class Drawing
     }
 
     /// <summary>Records at once what the camera sees and draws it when there is time. The pixels are as <see cref="RenderTexture.ReadPixels"/> gives them.</summary>
-    internal static Task<uint[]> RenderInTime(Camera camera, RenderTexture target)
+    /// <param name="pixels">Where they go; null for new ones.</param>
+    internal static Task<uint[]> RenderInTime(Camera camera, RenderTexture target, uint[] pixels = null)
     {
         var into = target.Target;
         // What was prepared before has to be there when the first strip is drawn.
@@ -348,7 +349,7 @@ public static partial class Drawing
         if (!uploads.IsEmpty)
             Refresh();
         gpu.Submit(uploads);
-        var picture = new SlowPicture(list, into);
+        var picture = new SlowPicture(list, into, pixels);
         gpu.Submit(picture);
         return picture.Done.Task;
     }

@@ -161,14 +161,15 @@ public sealed class RenderTexture : Texture
     /// <summary>A plain texture with the same picture, its colours free of alpha.</summary>
     public Texture2D Read(int mip = 0, bool mipmaps = false) => ToTexture(ReadPixels(mip), Math.Max(Width >> mip, 1), Math.Max(Height >> mip, 1), mipmaps);
 
-    internal Texture2D ToTexture(uint[] pixels, int width, int height, bool mipmaps = false)
+    /// <param name="into">A texture that has these pixels already.</param>
+    internal Texture2D ToTexture(uint[] pixels, int width, int height, bool mipmaps = false, Texture2D into = null)
     {
-        var copy = new Texture2D(width, height, Format == RenderFormat.Numbers, mipmaps);
         if (Format == RenderFormat.Color)
             TakeAlphaOut(pixels);
-        copy.SetPixels(pixels);
-        copy.Apply();
-        return copy;
+        if (into == null)
+            return new(pixels, width, height, Format == RenderFormat.Numbers, mipmaps);
+        into.Apply();
+        return into;
     }
 
     protected override void OnDestroyed()

@@ -60,22 +60,18 @@ public static class TextureFile
 
     static byte[] Encode(Texture2D texture, SKEncodedImageFormat format, int quality)
     {
-        var pixels = (uint[])texture.ReadPixels().Clone();
-        Flip(pixels, texture.Width, texture.Height);
-        var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        try
-        {
-            var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-            using var pixmap = new SKPixmap(info, handle.AddrOfPinnedObject());
-            using var data = format == SKEncodedImageFormat.Png
-                ? pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))
-                : pixmap.Encode(format, quality);
-            return data.ToArray();
-        }
-        finally
-        {
-            handle.Free();
-        }
+        int width = texture.Width, height = texture.Height;
+        var pixels = texture.ReadPixels();
+        // The top row first.
+        using var turned = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var rows = MemoryMarshal.Cast<byte, uint>(turned.GetPixelSpan());
+        for (int y = 0; y < height; y++)
+            pixels.AsSpan((height - 1 - y) * width, width).CopyTo(rows[(y * width)..]);
+        using var pixmap = turned.PeekPixels();
+        using var data = format == SKEncodedImageFormat.Png
+            ? pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))
+            : pixmap.Encode(format, quality);
+        return data.ToArray();
     }
 
     static void Flip(uint[] pixels, int width, int height)

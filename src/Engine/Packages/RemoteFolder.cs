@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.IO;
 using System.Net;
 using System.Net.Http;
@@ -32,13 +33,14 @@ static class RemoteFolder
     public static async Task Fetch(string folder, BundleInfo bundle, string target, double timeout, Action<long> progress, CancellationToken cancel)
     {
         string aside = target + "." + Guid.NewGuid().ToString("N")[..8] + Unfinished;
+        // A first start fetches hundreds.
+        var buffer = ArrayPool<byte>.Shared.Rent(1 << 17);
         try
         {
             using var hasher = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-            await using (var to = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16, useAsync: true))
+            await using (var to = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, useAsync: true))
             {
                 await using var from = await Open(folder, bundle.FileName, timeout, cancel).ConfigureAwait(false);
-                var buffer = new byte[1 << 17];
                 long left = bundle.Size;
                 while (true)
                 {
@@ -59,6 +61,7 @@ static class RemoteFolder
         }
         finally
         {
+            ArrayPool<byte>.Shared.Return(buffer);
             File.Delete(aside);
         }
     }
@@ -66,7 +69,7 @@ static class RemoteFolder
     static async Task<Stream> Open(string folder, string file, double timeout, CancellationToken cancel)
     {
         if (LocalPath(folder, file) is { } path)
-            return new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, 1 << 16, useAsync: true);
+            return new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0, useAsync: true);
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         limit.CancelAfter(TimeSpan.FromSeconds(timeout));
         var response = await client.GetAsync(Address(folder, file), HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);

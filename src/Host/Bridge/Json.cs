@@ -10,10 +10,13 @@ namespace Host.Bridge;
 /// <summary>JSON as it crosses the pipe: texts that look like dates stay texts.</summary>
 public static class Json
 {
+    /// <summary>Nobody asks on which line a value stood, and it would double what small values take.</summary>
+    static readonly JsonLoadSettings plain = new() { LineInfoHandling = LineInfoHandling.Ignore };
+
     public static JToken Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = 256 };
-        var token = JToken.ReadFrom(reader);
+        var token = JToken.ReadFrom(reader, plain);
         while (reader.Read())
             if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("More than one value.");
         return token;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Concurrent;
 using System.IO;
 using System.Security.Cryptography;
-using System.Text;
 using Host.Bridge;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -28,12 +27,14 @@ public sealed class Catalogue(string contentFolder, HostLog log)
     public string Folder => contentFolder;
 
     /// <summary>Changes with the file's content.</summary>
-    public string Stamp(string name) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Json.Text(Read(name)))));
+    public string Stamp(string name) => File.Exists(FileOf(name)) ? Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(FileOf(name)))) : "";
+
+    string FileOf(string name) => Path.Combine(contentFolder, "server", name + ".json");
 
     /// <summary>The file's content, an empty object when there is none.</summary>
     public JObject Read(string name) => files.GetOrAdd(name, _ =>
     {
-        var file = Path.Combine(contentFolder, "server", name + ".json");
+        var file = FileOf(name);
         if (!File.Exists(file)) return [];
         try { return (JObject)Json.Parse(File.ReadAllText(file)); }
         catch (System.Exception e) when (e is JsonException or IOException or System.InvalidCastException)

@@ -41,6 +41,9 @@ sealed class GpuProgram(Shader shader, string vertex, string fragment, string[] 
             gl.LinkProgram(made);
             if (gl.GetProgram(made, ProgramPropertyARB.LinkStatus) == 0)
                 Fail(gl.GetProgramInfoLog(made));
+            // What it was made of would stay as long as it does.
+            gl.DetachShader(made, v);
+            gl.DetachShader(made, f);
         }
         gl.DeleteShader(v);
         gl.DeleteShader(f);

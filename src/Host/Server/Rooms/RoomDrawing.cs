@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.InteropServices;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -179,13 +180,14 @@ sealed class RoomDrawing
     static SKRectI Drawn(SKBitmap picture)
     {
         var (l, t, r, b) = (picture.Width, picture.Height, 0, 0);
-        var pixels = picture.Pixels;
+        if (picture.BytesPerPixel != sizeof(uint)) return picture.Info.Rect;
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
         for (var i = 0; i < pixels.Length; i++)
         {
-            if (pixels[i].Alpha < 40) continue;
+            if (pixels[i] >> 24 < 40) continue;
             var (x, y) = (i % picture.Width, i / picture.Width);
             (l, t, r, b) = (Math.Min(l, x), Math.Min(t, y), Math.Max(r, x + 1), Math.Max(b, y + 1));
         }
-        return r > l ? new(l, t, r, b) : new(0, 0, picture.Width, picture.Height);
+        return r > l ? new(l, t, r, b) : picture.Info.Rect;
     }
 }

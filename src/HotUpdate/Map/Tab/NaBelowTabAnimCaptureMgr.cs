@@ -28,7 +28,9 @@ public static class NaBelowTabAnimCaptureMgr
 
     public static bool IsCapturing => run is { HasEnded: false };
 
-    public static string GetPathRoot(string userId) => Dirs.DataDir("NaCapture_" + userId);
+    public static string GetPathRoot(string userId) => Dirs.DataDir(Name(userId));
+
+    static string Name(string userId) => "NaCapture_" + userId;
 
     /// <summary>Does nothing when all is there.</summary>
     public static void Check()
@@ -37,7 +39,7 @@ public static class NaBelowTabAnimCaptureMgr
         if (IsCapturing || string.IsNullOrEmpty(me) || !me.All(char.IsAsciiLetterOrDigit) || DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments() is not { } worn)
             return;
         string root = GetPathRoot(me), clothes = FileUtility.GetMD5Hash(Encoding.UTF8.GetBytes(Json.Write(worn)));
-        if (LocalStorage.GetString(root) == clothes && movements.All(one => Version(root, one.Asset) > 0))
+        if (LocalStorage.GetString(Name(me)) == clothes && movements.All(one => HasFilm(root, one.Asset)))
             return;
         run = new();
         run.Play(async () =>
@@ -45,11 +47,12 @@ public static class NaBelowTabAnimCaptureMgr
             try
             {
                 await Capture(root, worn);
-                LocalStorage.SetString(root, clothes);
+                LocalStorage.SetString(Name(me), clothes);
             }
             finally
             {
                 run.End();
+                SpareMemory.Ask();
             }
         });
     }
@@ -60,6 +63,9 @@ public static class NaBelowTabAnimCaptureMgr
 
     /// <summary>Of the newest film of a movement; 0 without one.</summary>
     static int Version(string root, string asset) => Films(root, asset).Select(static film => film.Version).DefaultIfEmpty(0).Max();
+
+    /// <summary>What is temporary goes after a while, and leaves an empty folder.</summary>
+    static bool HasFilm(string root, string asset) => File.Exists(Path.Combine(root, $"{asset}_{Version(root, asset)}", "1.png"));
 
     static IEnumerable<(string Path, int Version)> Films(string root, string asset) => (Directory.Exists(root) ? Directory.GetDirectories(root) : [])
         .Select(path => (path, Path.GetFileName(path).Split('_') is [var name, var number] && name == asset && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int version) ? version : 0))
@@ -95,15 +101,15 @@ public static class NaBelowTabAnimCaptureMgr
             throw new InvalidOperationException("no movement " + asset);
         float duration = Math.Min(timeline.GetDuration(), Longest);
         var writing = Task.CompletedTask;
-        Texture2D last = null;
+        // One is written while the next is taken.
+        Texture2D last = null, spare = null;
         for (int frame = 1; frame == 1 || frame / (float)FramesPerSecond < duration; frame++)
         {
             await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, asset, frame / (float)FramesPerSecond, null, true, run.Token);
             run.Token.ThrowIfCancellationRequested();
-            var picture = await camera.CaptureInTime(Side, Side);
+            var picture = await camera.CaptureInTime(Side, Side, into: spare);
             await writing;
-            EngineObject.Destroy(last);
-            last = picture;
+            (spare, last) = (last, picture);
             string path = Path.Combine(folder, frame.ToString(CultureInfo.InvariantCulture) + ".png");
             writing = Task.Run(() => File.WriteAllBytes(path, picture.EncodePng()));
             if (frame > 1)
@@ -113,6 +119,7 @@ public static class NaBelowTabAnimCaptureMgr
         }
         await writing;
         EngineObject.Destroy(last);
+        EngineObject.Destroy(spare);
         avatar.GetCom<CM_AvatarSkillPlayController>().HideSkillGraphGroup(asset);
     }
 
