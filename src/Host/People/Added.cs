@@ -29,8 +29,10 @@ static partial class Added
         if (TheyThink().IsMatch(text)) return ("he or she thinks", null);
         if (Quote().IsMatch(text)) return (text.Contains(' ') ? "word for word" : "a new word", null);
         if (text.Contains('?')) return null;
+        if (ItSays().IsMatch(text)) return ("word for word", null);
+        if (Leans().IsMatch(text)) return ("leans towards", null);
         if (NotEven().IsMatch(text)) return ("not even", null);
-        if (isShort && HowLong().Match(text) is { Success: true } time) return ("how long", time.Groups[1].Value);
+        if (isShort && !Ahead().IsMatch(text) && HowLong().Match(text) is { Success: true } time) return ("how long", time.Groups[1].Value);
         if (WhatHour().Match(text) is { Success: true } hour) return ("what hour", hour.Groups[1].Value);
         if (isShort && OnThatDay().Match(text) is { Success: true } day) return ("on that day", day.Groups[1].Value);
         if (WhatTheyAre().Match(text) is { Success: true } one) return ("what they are", one.Groups[1].Value);
@@ -116,6 +118,15 @@ static partial class Added
 
     [GeneratedRegex(@"^(?:(?:and|but),? )?(?:he|she|they)(?:'s|'re| is| are| was| were) (?:only |just |almost |like |already |about )*(\d{1,3})(?: years old| now| today| already)*$")]
     private static partial Regex HowOld();
+
+    [GeneratedRegex(@"\b(?:i'll|ill|gonna|going to|will|ago|next|in)\b")]
+    private static partial Regex Ahead();
+
+    [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:it|the \p{L}+) (?:just )?(?:says?|said) [""“]")]
+    private static partial Regex ItSays();
+
+    [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:i'?m|im|i was) (?:thinking|leaning towards|going for|going with|gonna go with) (?!of|about|i|it|that|we|he|she)")]
+    private static partial Regex Leans();
 
     [GeneratedRegex(@"^(?:and )?(at (?:like )?(?:midnight|night|dawn|\d{1,2}(?::\d\d)? ?(?:am|pm|in the morning|at night)))$")]
     private static partial Regex WhatHour();

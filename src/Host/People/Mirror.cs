@@ -43,7 +43,7 @@ static partial class Mirror
         var text = Ends().Replace(message.Trim().ToLowerInvariant().Replace('’', '\'').TrimEnd('.', '!', ' ', '~'), "");
         text = Aside().Replace(text, "");
         // What one is needs no taking up.
-        if (text.StartsWith("i'm ", StringComparison.Ordinal) || text.StartsWith("im ", StringComparison.Ordinal) || text.StartsWith("i am ", StringComparison.Ordinal)) return null;
+        if (text.StartsWith("not ", StringComparison.Ordinal) || text.Count(c => c == ' ') < 3 || text.StartsWith("i'm ", StringComparison.Ordinal) || text.StartsWith("im ", StringComparison.Ordinal) || text.StartsWith("i am ", StringComparison.Ordinal)) return null;
         return Last().Match(text) is { Success: true } last ? Turned(last.Value.Trim()) : null;
     }
 

@@ -23,8 +23,17 @@ sealed partial class SmallTalk
     /// <summary>Both is long and short.</summary>
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5;
-    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Troubled = 0.45f, Sad = 0.68f;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5, Hurt = 5;
+    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f;
+
+    /// <summary>After these nobody jokes for a while.</summary>
+    static readonly string[] grave = ["sad", "breakup", "death", "pet dying", "pet ill", "pet lost", "family ill", "life lost", "diagnosis", "fired", "divorce parents", "getting divorced", "bullied", "hurt by somebody", "panic attack", "lonely evening", "friend leaves", "no strength", "remembers the dead"];
+
+    /// <summary>Topics that nobody thinks of where somebody is sad.</summary>
+    static readonly HashSet<string> cheerful = [.. Talk.Answers.Concat(Talk.Added).Where(topic => !topic.IsRough && topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love").Select(topic => topic.Name)];
+
+    /// <summary>Remarks to what somebody adds that don't suit everything.</summary>
+    static readonly string[] playful = ["a detail", "another detail", "what hour", "how much", "all of it", "is like", "what they are", "have to", "once more"];
 
     /// <summary>They leave it open what comes next.</summary>
     static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
@@ -44,6 +53,9 @@ sealed partial class SmallTalk
 
     /// <summary>For how long the talk stays sad after they have consoled somebody.</summary>
     int consoling;
+
+    /// <summary>And for how long after something grave.</summary>
+    int hurt;
 
     /// <summary>What the other said last, and that with what was before.</summary>
     string lately = "", told = "";
@@ -87,6 +99,10 @@ sealed partial class SmallTalk
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
+        // Nobody congratulates, right after consoling somebody, on what only sounds like good news.
+        hurt = meant is [{ IsRough: false } news, ..] && grave.Contains(news.Topic) ? Hurt : Math.Max(0, hurt - 1);
+        var isHurt = hurt is > 0 and < Hurt && talk == english && !message.IsQuestion && !Laughter().IsMatch(said) && !(meant.Find(one => one.IsRough)?.Feeling > Felt);
+        if (isHurt) meant.RemoveAll(one => !one.IsRough && one.Nearness < Clearly && cheerful.Contains(one.Topic));
         // "Have you ever dyed your hair?" is about them, not about the hair.
         if (OfTheirLife().IsMatch(said)) meant.RemoveAll(one => !one.IsRough && !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal));
         var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
@@ -143,7 +159,7 @@ sealed partial class SmallTalk
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
             "added" when !IsAmongStrangers => clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
-                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, remark, about, message, mine) : null,
+                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && playful.Contains(remark) ? "stays with them" : remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "closely" => Patterned(false),
@@ -167,7 +183,7 @@ sealed partial class SmallTalk
             var feeling = meant.Find(one => one.IsRough)?.Feeling ?? 0;
             if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps && perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false }) topic = perhaps.Topic;
             // Nobody laughs where somebody was just consoled.
-            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => Reactions.Anything };
+            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = isHurt ? "stays with them" : feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => Reactions.Anything };
             // Who hears their own words again and again thinks of a parrot.
             var end = sinceEcho < SeldomEchoed ? null : Mirror.End(said);
             Reply reply = null;

@@ -36,7 +36,9 @@ sealed partial record TwoThings(Heard First, string Reaction, Heard Then)
                 return reaction != null || OfTheDay().IsMatch(first.Text) ? new(null, reaction, new(line, [new("your day", 1, false)])) : null;
             }
             var meaning = sense.Topics(then.Text);
-            return reaction == null || meaning is not [{ IsRough: false }, ..] && whole is [{ IsRough: false }, ..] ? null : new(null, reaction, new(then.Text, meaning));
+            // "I bought a cactus, how often do I water it" only asks.
+            if (reaction == null) return meaning is [{ IsRough: false }, ..] && whole is not [{ IsRough: false }, ..] ? new(null, null, new(then.Text, meaning)) : null;
+            return meaning is not [{ IsRough: false }, ..] && whole is [{ IsRough: false }, ..] ? null : new(null, reaction, new(then.Text, meaning));
         }
         if (first.Asks)
         {
@@ -76,7 +78,7 @@ sealed partial record TwoThings(Heard First, string Reaction, Heard Then)
     private static partial Regex Clause();
 
     /// <summary>Thumbs leave out the mark before a question.</summary>
-    [GeneratedRegex(@"(?<=\S+ \S+ \S+)(?<!\b(?:know|wonder|idk|think|(?:tell|show|ask|asks|asked|let) me|ask|asked|asks|said|says|sure|if|that|this|what|how|when|where|who|why|because|like|people|and|or|but|so|of|about|than|to))[,]? (?=(?:(?:so|and|but|btw|anyway) )?(?:(?:do|did|are|r|have|can|could|would|will|were) (?:you|u|ya)\b|(?:what|how|where|when|who|why) (?:are|r|do|did|is|was|were|have|would) (?:you|u|ur|your|yours)\b|(?:what|how) about (?:you|u)\b|hows (?:ur|your)|whats (?:ur|your|up)\b|wyd\b|hbu\b|wbu\b|wanna\b))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?<=\S+ \S+ \S+)(?<!\b(?:know|wonder|idk|think|(?:tell|show|ask|asks|asked|let) me|ask|asked|asks|said|says|sure|if|that|this|what|how|when|where|who|why|because|like|people|and|or|but|so|of|about|than|to))[,]? (?=(?:(?:so|and|but|btw|anyway) )?(?:(?:do|did|are|r|have|can|could|would|will|were) (?:you|u|ya)\b|(?:what|how|where|when|who|why) (?:are|r|do|did|is|was|were|have|would) (?:you|u|ur|your|yours)\b|(?:what|how(?: often| much| long| many)?) (?:do|should|can) i\b|should i\b|(?:what|how) about (?:you|u)\b|hows (?:ur|your)|whats (?:ur|your|up)\b|wyd\b|hbu\b|wbu\b|wanna\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Unmarked();
 
     [GeneratedRegex("^(?:(?:but|though|on the other hand|(?:the )?(?:good|bad) news is)[, ]+(?:also )?|但是?|可是|不过|不過)", RegexOptions.IgnoreCase)]
