@@ -29,7 +29,6 @@ static partial class Added
         if (TheyThink().IsMatch(text)) return ("he or she thinks", null);
         if (Quote().IsMatch(text)) return (text.Contains(' ') ? "word for word" : "a new word", null);
         if (text.Contains('?')) return null;
-        if (ItSays().IsMatch(text)) return ("word for word", null);
         if (Leans().IsMatch(text)) return ("leans towards", null);
         if (NotEven().IsMatch(text)) return ("not even", null);
         if (isShort && !Ahead().IsMatch(text) && HowLong().Match(text) is { Success: true } time) return ("how long", time.Groups[1].Value);
@@ -107,7 +106,7 @@ static partial class Added
 
     const string Number = @"(?:\d+|a|an|one|two|three|four|five|six|seven|eight|nine|ten|twelve|\p{L}+teen|\p{L}+ty(?:-\p{L}+)?|many|so many|a few|several|a couple of)";
 
-    [GeneratedRegex($@"\b(?:for|after|been|took|takes|another|already|last)(?: (?:me|us|him|her|like|about|almost|over|nearly|only|the last))* ({Number} (?:whole |long )?(?:weeks?|months?|years?|days))\b|^(?:like |about |almost )?({Number} (?:weeks|months|years|days))(?: (?:at|in|of|with)\b.*)?$")]
+    [GeneratedRegex($@"\b(?:for|after|been|took|takes|another|already|last)(?: (?:me|us|him|her|like|about|almost|over|nearly|only|the last))* ({Number} (?:whole |long )?(?:weeks?|months?|years?|days))\b|^(?:like |about |almost )?({Number} (?:weeks|months|years|days))(?: (?:at|in|with)\b.*)?$")]
     private static partial Regex HowLong();
 
     [GeneratedRegex(@"(?:\$|€|£) ?\d[\d.,]*k?|\b\d[\d.,]*k? ?(?:bucks|dollars|euros?|pounds|quid|€|\$|£)")]
@@ -121,9 +120,6 @@ static partial class Added
 
     [GeneratedRegex(@"\b(?:i'll|ill|gonna|going to|will|ago|next|in)\b")]
     private static partial Regex Ahead();
-
-    [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:it|the \p{L}+) (?:just )?(?:says?|said) [""“]")]
-    private static partial Regex ItSays();
 
     [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:i'?m|im|i was) (?:thinking|leaning towards|going for|going with|gonna go with) (?!of|about|i|it|that|we|he|she)")]
     private static partial Regex Leans();

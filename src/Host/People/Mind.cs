@@ -51,6 +51,7 @@ public sealed partial class Mind
     public async Task<Reply> Answer(Situation here, string line)
     {
         if (line.StartsWith('[')) return Remark(here, line);
+        line = Repeated().Replace(line, "");
         var need = InNeed.In(line);
         if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(here.Other, Fact.Need(here.Place, memory.Now));
         if (need != null || IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
@@ -143,6 +144,10 @@ public sealed partial class Mind
         if (mine.Count > SaidLately) mine.RemoveRange(SaidLately, mine.Count - SaidLately);
         return reply;
     }
+
+    /// <summary>What the friend has just said, before they answer it: "potato? ok, I'll try".</summary>
+    [GeneratedRegex(@"^[a-z' ]{2,20}\? +(?=(?:ok|okay|yeah|yes|sure|hm+|lol|haha|no|nah)\b.{4})(?!.*\?)", RegexOptions.IgnoreCase)]
+    private static partial Regex Repeated();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>
     [GeneratedRegex(@"^\s*(?:(?:hi+|hey+a?|hello+|hiya|yo|hola|good (?:morning|evening|afternoon))\b|👋|你好|嗨|哈[囉喽啰]|在吗|在不在|早)", RegexOptions.IgnoreCase)]

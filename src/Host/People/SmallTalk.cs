@@ -24,7 +24,10 @@ sealed partial class SmallTalk
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
     const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5, Hurt = 5;
-    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.22f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f;
+    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f;
+
+    /// <summary>How somebody is who tells it.</summary>
+    static readonly string[] ofMe = ["i'm fine", "so so", "slept", "tired", "hungry", "full", "bored", "nervous", "stressed", "sick", "sore", "hangover", "cramps", "drunk now", "busy now", "tells age", "works as", "birthday mine", "birthday soon", "awake at night", "not my body", "home day", "eating", "snacks"];
 
     /// <summary>After these nobody jokes for a while.</summary>
     static readonly string[] grave = ["sad", "breakup", "death", "pet dying", "pet ill", "pet lost", "family ill", "life lost", "diagnosis", "fired", "divorce parents", "getting divorced", "bullied", "hurt by somebody", "panic attack", "lonely evening", "friend leaves", "no strength", "remembers the dead"];
@@ -91,7 +94,8 @@ sealed partial class SmallTalk
         (told, lately) = ($"{lately} {said}", said);
         // Whoever only calls their name says hello.
         if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
-        var message = new Message(said);
+        // What others have said isn't said to them.
+        var message = new Message(said.StartsWith('"') ? said : InQuotes().Replace(said, "that"));
         var before = mine.Count > 0 ? string.Join(' ', heard) : "";
         if (message.Text.Length > 0) heard.Enqueue(Shortened(said));
         if (heard.Count > Remembered) heard.Dequeue();
@@ -107,11 +111,13 @@ sealed partial class SmallTalk
         if (OfTheirLife().IsMatch(said)) meant.RemoveAll(one => !one.IsRough && !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal));
         var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
         var clear = meant.Where(one => !one.IsRough).ToList();
+        // After "how are you?" comes news, not an answer.
+        var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
+        // "Not bad" is about the food, unless somebody has asked how they are; and she who is tired isn't told to sleep through them.
+        if (talk == english) clear.RemoveAll(one => ofMe.Contains(one.Topic) && (OfAnother().IsMatch(said) || one.Topic is "i'm fine" or "so so" && mine.Count > 0 && !asked && !isOpen));
         var isClear = message.Length > 2 && clear.Exists(one => one.Nearness >= Meant.Surely);
         // Only what they begin the first chat with has answers of its own.
         var next = !IsOwn(last) || own.Lines.Exists(line => line.Label == "first" && line.IsEndOf(mine[0], part => Spelled(part, line.Mood))) ? last?.Next ?? [] : [];
-        // After "how are you?" comes news, not an answer.
-        var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
         var wasAsked = last != null && (last.Opens || IsOwn(last) || asked) && !(isOpen && message.Length > ShortNews);
         // "It's maths", after "my exam is tomorrow".
         var goesOn = last is { IsRough: false } && !isOpen && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
@@ -395,6 +401,12 @@ sealed partial class SmallTalk
 
     [GeneratedRegex("^你[^,，。]*[过過][^,，。]*[吗嗎没沒][?？]*$|^(?:(?:so|and|hey|wait|but),? )*(?:have )?(?:you|u) ever\\b", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheirLife();
+
+    [GeneratedRegex(@"^(?:(?:and|but|so|now|omg|lol),? )*(?:he|she|they)(?:['’]?s|['’]?re| is| are| was| were| got| has| had)?\b(?!.*\b(?:i|me|my)\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex OfAnother();
+
+    [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
+    private static partial Regex InQuotes();
 
     /// <summary>Not of those of whoever asks, and no invitation.</summary>
     [GeneratedRegex(@"^(?!.*\b(?:i|i'm|im|i've|my|me|mine|we|our|us|he|she|they|his|her)\b)(?!(?:\w+[, ]+)?(?:want|wanna|can|could|shall|should|would|why|who)\b)", RegexOptions.IgnoreCase)]
