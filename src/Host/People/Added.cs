@@ -29,6 +29,7 @@ static partial class Added
         if (TheyThink().IsMatch(text)) return ("he or she thinks", null);
         if (Quote().IsMatch(text)) return (text.Contains(' ') ? "word for word" : "a new word", null);
         if (text.Contains('?')) return null;
+        if (ItIs().IsMatch(text)) return ("decides on it", null);
         if (Leans().IsMatch(text)) return ("leans towards", null);
         if (NotEven().IsMatch(text)) return ("not even", null);
         if (isShort && !Ahead().IsMatch(text) && HowLong().Match(text) is { Success: true } time) return ("how long", time.Groups[1].Value);
@@ -36,6 +37,7 @@ static partial class Added
         if (isShort && OnThatDay().Match(text) is { Success: true } day) return ("on that day", day.Groups[1].Value);
         if (WhatTheyAre().Match(text) is { Success: true } one) return ("what they are", one.Groups[1].Value);
         if (Reason().IsMatch(text)) return ("the reason", null);
+        if (SaysHi().IsMatch(text)) return ("says hi", null);
         if (TheySaid().IsMatch(text)) return ("they said", null);
         if (ISaid().IsMatch(text)) return ("i said", null);
         if (HaveTo().IsMatch(text) && !Laughs().IsMatch(said)) return (text.Contains(" had to ") ? "had to" : "have to", null);
@@ -106,7 +108,7 @@ static partial class Added
 
     const string Number = @"(?:\d+|a|an|one|two|three|four|five|six|seven|eight|nine|ten|twelve|\p{L}+teen|\p{L}+ty(?:-\p{L}+)?|many|so many|a few|several|a couple of)";
 
-    [GeneratedRegex($@"\b(?:for|after|been|took|takes|another|already|last)(?: (?:me|us|him|her|like|about|almost|over|nearly|only|the last))* ({Number} (?:whole |long )?(?:weeks?|months?|years?|days))\b|^(?:like |about |almost )?({Number} (?:weeks|months|years|days))(?: (?:at|in|with)\b.*)?$")]
+    [GeneratedRegex($@"\b(?:for|after|been|took|takes|another|already|last)(?: (?:me|us|him|her|like|about|almost|over|nearly|only|the last))* ({Number} (?:whole |long )?(?:weeks?|months?|years?|days))\b|^(?:like |about |almost )?({Number} (?:weeks|months|years))(?: (?:at|in|with)\b.*| now| already| straight| in a row)?$")]
     private static partial Regex HowLong();
 
     [GeneratedRegex(@"(?:\$|€|£) ?\d[\d.,]*k?|\b\d[\d.,]*k? ?(?:bucks|dollars|euros?|pounds|quid|€|\$|£)")]
@@ -120,6 +122,12 @@ static partial class Added
 
     [GeneratedRegex(@"\b(?:i'll|ill|gonna|going to|will|ago|next|in)\b")]
     private static partial Regex Ahead();
+
+    [GeneratedRegex(@"\bsays? (?:hi|hello|hey)(?: to you| btw)?$")]
+    private static partial Regex SaysHi();
+
+    [GeneratedRegex(@"^(?:(?:ok|okay|fine|alright|well|then|cool|yeah),? )+(?:\p{L}+ ){1,4}it is(?: then)?$")]
+    private static partial Regex ItIs();
 
     [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:i'?m|im|i was) (?:thinking|leaning towards|going for|going with|gonna go with) (?!of|about|i|it|that|we|he|she)")]
     private static partial Regex Leans();

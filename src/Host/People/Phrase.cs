@@ -32,6 +32,9 @@ sealed class Phrase
     /// <summary>Stands in questions about anything.</summary>
     public bool OnlyAsks => questionWords.Contains(text);
 
+    /// <summary>Of more than one word.</summary>
+    public bool IsClear => text.Contains(' ');
+
     /// <summary>What the * stands for comes back turned around ("my cat" as "your cat"); null when that is too much to repeat.</summary>
     public bool Fits(Message message, out string echo)
     {

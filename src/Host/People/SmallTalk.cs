@@ -24,7 +24,7 @@ sealed partial class SmallTalk
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
     const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5, Hurt = 5;
-    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f;
+    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f, Likely = 0.7f;
 
     /// <summary>How somebody is who tells it.</summary>
     static readonly string[] ofMe = ["i'm fine", "so so", "slept", "tired", "hungry", "full", "bored", "nervous", "stressed", "sick", "sore", "hangover", "cramps", "drunk now", "busy now", "tells age", "works as", "birthday mine", "birthday soon", "awake at night", "not my body", "home day", "eating", "snacks"];
@@ -115,6 +115,8 @@ sealed partial class SmallTalk
         var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
         // "Not bad" is about the food, unless somebody has asked how they are; and she who is tired isn't told to sleep through them.
         if (talk == english) clear.RemoveAll(one => ofMe.Contains(one.Topic) && (OfAnother().IsMatch(said) || one.Topic is "i'm fine" or "so so" && mine.Count > 0 && !asked && !isOpen));
+        // Who only means to do something is asked about it when it's done.
+        if (talk == english && WillDo().IsMatch(said)) clear.RemoveAll(one => one.Nearness < Likely);
         var isClear = message.Length > 2 && clear.Exists(one => one.Nearness >= Meant.Surely);
         // Only what they begin the first chat with has answers of its own.
         var next = !IsOwn(last) || own.Lines.Exists(line => line.Label == "first" && line.IsEndOf(mine[0], part => Spelled(part, line.Mood))) ? last?.Next ?? [] : [];
@@ -134,7 +136,7 @@ sealed partial class SmallTalk
         if (IsAmongStrangers && clear.Count > 0) isAnswer = false;
         if (talk == english && !IsAmongStrangers)
         {
-            if (message.IsQuestion && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
+            if (message.IsQuestion && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => (phrase.IsClear || !AsksWhat().IsMatch(said)) && phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
             if (last?.Name == "joke" && OneMore().IsMatch(said) && AboutTopic(talk, "joke", null, message, mine) is { } more) return more;
             if (last?.Name == "joke" && BadJoke().IsMatch(said) && AboutTopic(talk, "laughs at my joke", null, message, mine) is { } proud) return proud;
         }
@@ -164,7 +166,7 @@ sealed partial class SmallTalk
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
-            "added" when !IsAmongStrangers => clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
+            "added" when !IsAmongStrangers => talk == english && clear is [{ IsAdded: true, Nearness: < Likely }, ..] && Added.Of(said, mine.Count == 0 || isOpen) is ("how long" or "what hour", var time) made ? AboutTopic(talk, made.Topic, time, message, mine) : clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
                 : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && playful.Contains(remark) ? "stays with them" : remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
@@ -404,6 +406,13 @@ sealed partial class SmallTalk
 
     [GeneratedRegex(@"^(?:(?:and|but|so|now|omg|lol),? )*(?:he|she|they)(?:['’]?s|['’]?re| is| are| was| were| got| has| had)?\b(?!.*\b(?:i|me|my)\b)", RegexOptions.IgnoreCase)]
     private static partial Regex OfAnother();
+
+    [GeneratedRegex(@"^(?:(?:and|but|so|ok|okay|yeah|yes|fine|cool|maybe|then|well|sure),? )*(?:i'?ll|ill|i will|i'?m gonna|im gonna|gonna|i'?m going to|im going to)\b(?! (?:be|never|die)\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex WillDo();
+
+    /// <summary>"What's your favourite plant?" isn't answered by how the plants are.</summary>
+    [GeneratedRegex(@"\b(?:what(?!['’]?s (?:up|new)|['’]?s happening| about)|which|where)", RegexOptions.IgnoreCase)]
+    private static partial Regex AsksWhat();
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
     private static partial Regex InQuotes();

@@ -20,7 +20,7 @@ static partial class Tag
     /// <summary>What one is, not what one has done.</summary>
     static readonly string[] states = ["called", "named", "made", "tired", "scared", "bored", "stressed", "closed", "married", "used", "allowed", "supposed", "injured", "excited", "worried", "relieved", "concerned", "interested", "retired", "convinced"];
 
-    static readonly string[] women = ["mum", "mother", "sister", "grandma", "grandmother", "girlfriend", "wife", "daughter", "aunt", "niece", "granddaughter"], men = ["dad", "father", "brother", "grandpa", "grandfather", "boyfriend", "husband", "son", "uncle", "nephew", "grandson"];
+    static readonly string[] women = ["mum", "mother", "sister", "grandma", "grandmother", "girlfriend", "gf", "wife", "daughter", "aunt", "niece", "granddaughter"], men = ["dad", "father", "brother", "grandpa", "grandfather", "boyfriend", "bf", "husband", "son", "uncle", "nephew", "grandson"];
     static readonly string[] anybody = ["boss", "teacher", "neighbour", "cousin", "friend", "doctor", "coach", "colleague", "coworker", "flatmate", "stranger", "customer", "client", "landlord", "kid", "child", "baby", "nobody", "everyone", "everybody", "somebody", "someone", "people", "parents", "police", "waiter", "driver", "captain", "manager", "nurse", "guy", "man", "woman", "girl", "boy", "lady", "owner", "baker", "dentist", "therapist", "trainer", "player", "girlfriend's", "locksmith", "plumber", "barber", "cashier", "vet", "postman", "mailman", "optician", "hairdresser", "professor", "trainee", "intern", "roommate", "classmate", "class", "team", "family", "office", "student", "students"];
 
     /// <summary>Null where it isn't plain who does what.</summary>
@@ -84,7 +84,7 @@ static partial class Tag
     {
         if (words is [var one] && one is "i" or "we" or "he" or "she" or "it" or "they") return Turned(words[0]);
         var last = words[^1];
-        if (words.Length < 2 && !anybody.Contains(last) || words.Length > 1 && !Determiner().IsMatch(words[0]) || words.Any(word => word is "who" or "that" or "of" or "in" or "and")) return null;
+        if (words.Length < 2 && !anybody.Contains(last) || words.Length > 1 && !Determiner().IsMatch(words[0]) || words.Any(word => word is "who" or "that" or "of" or "in" or "and" or "i" or "you" or "he" or "she" or "we" or "they")) return null;
         return women.Contains(last) ? "she" : men.Contains(last) ? "he" : anybody.Contains(last) || last is "feet" or "teeth" or "children" or "women" or "men" || last.Length > 3 && last[^1] == 's' && last[^2] != 's' ? "they" : "it";
     }
 

@@ -36,7 +36,7 @@ static partial class Form
     private static partial Regex InvitesInChinese();
 
     /// <summary>Whatever was before it.</summary>
-    [GeneratedRegex(@"\b(?:by+e+|ttyl|cya|see (?:you|ya)|gtg|gotta (?:go|run)|talk later)[ .!]*$|^(?:(?:ok|okay|anyway|alright|right|well|oh|ah|oops|hey|sorry|so|lol|haha|but|shit|crap)[,.! ]+)*(?:i(?:'ve|ve)? )?(?:gtg|(?:gotta|got to|have to|need to|must|better|should) (?:go|run|dash|leave|head out))(?: now)?(?:[,.!-]| (?:(?:my|the|mum|mom|dad|dinner|lunch|food|boss|class|bus|train|someone|somebody|work) ?\p{L}*(?: is| are|'s|s)?\b))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:by+e+|ttyl|cya|see (?:you|ya)|gtg|gotta (?:go|run)|talk (?:later|soon|tomorrow|tmrw))[ .!]*$|^(?:(?:ok|okay|anyway|alright|right|well|oh|ah|oops|hey|sorry|so|lol|haha|but|shit|crap)[,.! ]+)*(?:i(?:'ve|ve)? )?(?:gtg|(?:gotta|got to|have to|need to|must|better|should) (?:go|run|dash|leave|head out))(?: now)?(?:[,.!-]| (?:(?:my|the|mum|mom|dad|dinner|lunch|food|boss|class|bus|train|someone|somebody|work) ?\p{L}*(?: is| are|'s|s)?\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Leaves();
 
     [GeneratedRegex(@"\bbrb[ .!]*$", RegexOptions.IgnoreCase)]
