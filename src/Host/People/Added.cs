@@ -23,7 +23,7 @@ static partial class Added
             if (Asked().IsMatch(text)) return ("asked by somebody", null);
             if (TheyWant().IsMatch(text)) return ("they want", null);
         }
-        if (HowOld().Match(text) is { Success: true } age) return ("their age", age.Groups[1].Value);
+        if (HowOld().Match(text) is { Success: true } age) return (age.Groups[1].Length > 1 && age.Groups[1].Value[0] > '5' ? "a great age" : "their age", age.Groups[1].Value);
         if (isFirst) return null;
         if (WhatIf().IsMatch(text)) return ("what if", null);
         if (TheyThink().IsMatch(text)) return ("he or she thinks", null);
@@ -74,7 +74,7 @@ static partial class Added
     [GeneratedRegex(@"^(?:(?:and|but|so|now),? )*(?:he|she|they)(?:'s|'re|'ll| is| are| will)(?: probably)? (?:going to\b|be\b)")]
     private static partial Regex WillCome();
 
-    [GeneratedRegex(@"\b(?:looks?|looked|tastes?|tasted|sounds?|sounded|smells?|smelled|felt|feels?) (like (?!he|she|i|it|they|we|you|a dream|\p{L}+ing\b)\p{L}+(?: \p{L}+){0,2})$")]
+    [GeneratedRegex(@"\b(?:looks?|looked|tastes?|tasted|sounds?|sounded|smells?|smelled|felt|feels?) (like (?!a plan|fun|he|she|i|it|they|we|you|a dream|\p{L}+ing\b)\p{L}+(?: \p{L}+){0,2})$")]
     private static partial Regex IsLike();
 
     [GeneratedRegex(@"^(?:ok|okay|alright|right|yes|yeah)\b.*\b(?:got it|noted|understood)$|^(?:got it|noted)\b")]
@@ -126,7 +126,7 @@ static partial class Added
     [GeneratedRegex(@"\bsays? (?:hi|hello|hey)(?: to you| btw)?$")]
     private static partial Regex SaysHi();
 
-    [GeneratedRegex(@"^(?:(?:ok|okay|fine|alright|well|then|cool|yeah),? )+(?:\p{L}+ ){1,4}it is(?: then)?$")]
+    [GeneratedRegex(@"^(?:(?:ok|okay|fine|alright|well|then|cool|yeah),? )*(?!how|what|where|who|that|so|yes|yeah|here|there|when|if)(?:\p{L}+ ){1,3}it is(?: then)?$")]
     private static partial Regex ItIs();
 
     [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:i'?m|im|i was) (?:thinking|leaning towards|going for|going with|gonna go with) (?!of|about|i|it|that|we|he|she)")]

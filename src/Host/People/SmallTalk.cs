@@ -35,8 +35,8 @@ sealed partial class SmallTalk
     /// <summary>Topics that nobody thinks of where somebody is sad.</summary>
     static readonly HashSet<string> cheerful = [.. Talk.Answers.Concat(Talk.Added).Where(topic => !topic.IsRough && topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love").Select(topic => topic.Name)];
 
-    /// <summary>Remarks to what somebody adds that don't suit everything.</summary>
-    static readonly string[] playful = ["a detail", "another detail", "what hour", "how much", "all of it", "is like", "what they are", "have to", "once more"];
+    /// <summary>Remarks to what somebody adds that suit sad news, too.</summary>
+    static readonly string[] earnest = ["what if", "says hi"];
 
     /// <summary>They leave it open what comes next.</summary>
     static readonly string[] openTopics = ["how are you", "your day", "doing now", "any news", "back home", "i'm back", "nothing much", "just chatting", "miss you", "morning", "good evening"];
@@ -104,6 +104,7 @@ sealed partial class SmallTalk
         var talk = Speaking(message, mine);
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
         // Nobody congratulates, right after consoling somebody, on what only sounds like good news.
+        if (mine.Count == 0) hurt = 0;
         hurt = meant is [{ IsRough: false } news, ..] && grave.Contains(news.Topic) ? Hurt : Math.Max(0, hurt - 1);
         var isHurt = hurt is > 0 and < Hurt && talk == english && !message.IsQuestion && !Laughter().IsMatch(said) && !(meant.Find(one => one.IsRough)?.Feeling > Felt);
         if (isHurt) meant.RemoveAll(one => !one.IsRough && one.Nearness < Clearly && cheerful.Contains(one.Topic));
@@ -156,18 +157,18 @@ sealed partial class SmallTalk
             string echo = null;
             if (topic.AfterQuestion != null)
             {
-                if (mine.Count > 0 && !isClear && topic.AfterQuestion == asked && message.IsQuestion && message.Length <= topic.LongestMessage && topic.Words.Any(phrase => phrase.Fits(message, out _)) && Pick(topic.Lines, null, message, mine) is { } back) return back;
+                if (mine.Count > 0 && !isClear && topic.AfterQuestion == asked && message.IsQuestion && message.Length <= topic.LongestMessage && topic.Words.Any(phrase => (phrase.IsClear || message.Language != "en" || OneWord().IsMatch(said)) && phrase.Fits(message, out _)) && Pick(topic.Lines, null, message, mine) is { } back) return back;
                 continue;
             }
             // "ok" in a question is no agreement, but a greeting stays one.
-            if ((!topic.OnlyAsked || message.IsQuestion) && (!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+            if ((!topic.OnlyAsked || message.IsQuestion) && (!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || topic.OnlyAsked || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
         return new Reply([], "nod");
 
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
             "added" when !IsAmongStrangers => talk == english && clear is [{ IsAdded: true, Nearness: < Likely }, ..] && Added.Of(said, mine.Count == 0 || isOpen) is ("how long" or "what hour", var time) made ? AboutTopic(talk, made.Topic, time, message, mine) : clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
-                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && playful.Contains(remark) ? "stays with them" : remark, about, message, mine) : null,
+                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && !earnest.Contains(remark) ? "stays with them" : remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "closely" => Patterned(false),
@@ -199,7 +200,7 @@ sealed partial class SmallTalk
             {
                 if (isFirst) topic = "begins so";
                 else if (feeling is > Hinted or < -Hinted) topic = feeling > 0 ? "go on gladly" : "go on sadly";
-                else if (Tag.Of(spelled) is { } tag) reply = AboutTopic(talk, Tag.Topic(tag), Tag.Stated(tag), message, mine);
+                else if (Tag.Of(spelled) is { } tag) reply = AboutTopic(talk, IsDoing().IsMatch(said) ? "is that so" : Tag.Topic(tag), Tag.Stated(tag), message, mine);
                 else if (end != null) reply = AboutTopic(talk, "take up", end, message, mine);
             }
             reply ??= AboutTopic(talk, topic, end, message, mine) ?? AboutTopic(talk, Reactions.Anything, null, message, mine);
@@ -413,6 +414,13 @@ sealed partial class SmallTalk
     /// <summary>"What's your favourite plant?" isn't answered by how the plants are.</summary>
     [GeneratedRegex(@"\b(?:what(?!['’]?s (?:up|new)|['’]?s happening| about)|which|where)", RegexOptions.IgnoreCase)]
     private static partial Regex AsksWhat();
+
+    [GeneratedRegex(@"^(?:\w+,? )?(?:i'?m|i am|i was|we'?re|we are|we were) (?:\w+ )?(?!feeling|being|dying|losing|crying)\w+ing\b", RegexOptions.IgnoreCase)]
+    private static partial Regex IsDoing();
+
+    /// <summary>"What time?" doesn't ask back, as "what?" does.</summary>
+    [GeneratedRegex(@"^(?:(?:and|but|so|wait|ok|lol|haha+|hm+|no|oh),? )*[\w']+(?: (?:one|ones|though|tho|exactly|then|not|that|so))?\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex OneWord();
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
     private static partial Regex InQuotes();

@@ -129,7 +129,7 @@ sealed class Talk
             else
             {
                 var (words, mood) = Mood(line, null);
-                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, IsStory = isStory, OnlyAsked = onlyAsked, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
+                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, IsStory = isStory, OnlyAsked = onlyAsked || words == "[question]", AfterQuestion = afterQuestion, Opens = words[0] == '?' };
                 if (topic.Opens) topic.Lines.Add(new Line(null, words[1..].Trim(), mood));
                 else (topic.Name, topic.Words) = (words, Phrase.List(words));
                 Topics.Add(topic);

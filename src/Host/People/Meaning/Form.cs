@@ -29,7 +29,7 @@ static partial class Form
 
     const string Start = @"^(?:(?:haha|lol|ok|well|oh|wow|but|and|hey|omg|btw|ugh|so|honestly|maybe|sometimes|now|today|actually)[,!. ]+)*";
 
-    [GeneratedRegex(@$"{Start}(?:do you )?(?:want to(?! (?:hear|know|see)\b)|shall we|should we|let'?s|fancy|how about|would you like to|(?:are )?you up for|feel like|join me|come with)\b.*\b(?:go(?:ing)?|come|watch|play|grab|get|eat|hang|meet|do|try|walk|cook|listen|order|visit|study|join|swim|dance|something|dinner|lunch|coffee|drinks?|movie|film|cinema|game|trip|together)\b|\b(?:you|u) should (?:totally |really |both )?(?:come|join)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@$"{Start}(?:do you )?(?:want to(?! (?:hear|know|see)\b)|shall we|should we|let'?s|fancy|how about|would you like to|(?:are )?you up for|feel like|join me|come with)\b.*\b(?:go(?:ing)?|come|watch|play|grab|get|eat|hang|meet|do|try|walk|cook|listen|order|visit|study|join|swim|dance|something|dinner|lunch|coffee|drinks?|movie|film|cinema|game|trip|together)\b|\b(?:(?:you|u) should (?:totally |really |both )?(?:come|join)|(?:you['’]?re|ur|you are|u r) (?:totally |also |all |of course )?invited)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Invites();
 
     [GeneratedRegex("一起.*[吗嗎吧?？]|要不要.*一起|(?:我们|我們|咱们|咱們).*(?:去|来|來|玩|吃).*吧|[来來]不[来來]|去不去|约吗|約嗎")]
