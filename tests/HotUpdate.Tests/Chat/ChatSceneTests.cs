@@ -281,6 +281,18 @@ public class ChatSceneTests : ChatTest
     }
 
     [Fact]
+    public void A_last_greeting_that_makes_no_sense_is_told_once()
+    {
+        Expect("[PlayEchoAnim]");
+        Host.On("UnityImService/unityGetHistoryMessages", p => FakeHost.Success((string)p["objectNames"]![0] != "QV:EchoGreeting" ? new JArray() : JArray.FromObject(new object[]
+        {
+            new { objectName = "QV:EchoGreeting", content = new { messageName = "QV:EchoGreeting", uid = "ana", data = "{" }, receivedTime = 1 },
+        })));
+        Open();
+        Assert.Single(Errors, e => e.Contains("[PlayEchoAnim]"));
+    }
+
+    [Fact]
     public void A_background_is_let_go_when_another_takes_its_place()
     {
         static int Users(string id) => AssetSystem.Locate(PathOf(id))?.Loaded.FirstOrDefault(a => a.Path == PathOf(id)).Users ?? 0;

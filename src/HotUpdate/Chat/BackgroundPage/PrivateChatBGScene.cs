@@ -93,7 +93,11 @@ public partial class PrivateChatBGScene : Behaviour
             if (token.IsCancellationRequested || template == null)
             {
                 if (!token.IsCancellationRequested)
+                {
                     YLog.Error("LoadBgWork Failed. targetBgAssetId: " + id);
+                    // So that it can be tried again.
+                    _currentBgAssetId = null;
+                }
                 wrapper.Cancel();
                 Messenger.Broadcast(MsgType.PrivateChatBgChangeFinished, id, false);
                 return;

@@ -1,5 +1,6 @@
 using System.Linq;
 using Cfg;
+using Newtonsoft.Json;
 
 // Greetings that repeat what somebody has shown.
 public partial class ChatResLoaderMgr
@@ -8,12 +9,20 @@ public partial class ChatResLoaderMgr
 
     public void PlayEchoAnim(PrivateChatNet.PrivateChatAnimMsg message, bool isHistory)
     {
-        if (message is not { IsEcho: true } || message.GetEchoAnimMsg() is not { } echo)
-            return;
-        if (echo.IsItem)
-            PlayItem(message.uid, echo.GetEchoItemId(), isHistory);
-        else
-            PlayShowoff(message.uid, echo.GetEchoShowoffData(), isHistory);
+        try
+        {
+            if (message is not { IsEcho: true } || message.GetEchoAnimMsg() is not { } echo)
+                return;
+            if (echo.IsItem)
+                PlayItem(message.uid, echo.GetEchoItemId(), isHistory);
+            else
+                PlayShowoff(message.uid, echo.GetEchoShowoffData(), isHistory);
+        }
+        // The friend's side has written it.
+        catch (JsonException e)
+        {
+            PrivateChatUtilities.LogError($"{EchoHead}{e.Message}");
+        }
     }
 
     void PlayItem(string uid, string itemId, bool isHistory)
