@@ -87,15 +87,17 @@ sealed class ChatArea : IServerArea
     {
         var partner = request.Number("conv_type") == WithAll ? "all" : request.Id("conv_id");
         var (id, color) = (request.TextOr("backg_id", "", 100), request.TextOr("backg_color", "", 20));
-        if (StandsForNone(id)) (id, color) = ("", "");
+        var kind = KindOf(id);
+        if (kind == "free") (id, color) = ("", "");
+        if (kind == "vip" && tools.Store.First($"select vip from user where id = {request.User}")?.Number(0) != 1) throw new ServerError(ServerError.Malformed, "for members only");
         if (partner == "all") tools.Store.Run($"delete from chat_background where user = {request.User}");
         tools.Store.Run($"insert into chat_background values({request.User}, {partner}, {id}, {color}) on conflict do update set id = excluded.id, color = excluded.color");
         return new JObject { ["backg_id"] = id };
     }
 
-    /// <summary>The one that isn't for members is the scene's own.</summary>
-    bool StandsForNone(string id) => Goods.Menus(tools.Catalogue.Read("menus")["chat_background"] as JObject ?? []).SelectMany(Goods.AllThingsOf)
-        .Any(thing => thing.Id == id && thing.OnCard.Get("card_type", "") == "free");
+    /// <summary>The free one is the scene's own.</summary>
+    string KindOf(string background) => Goods.Menus(tools.Catalogue.Read("menus")["chat_background"] as JObject ?? []).SelectMany(Goods.AllThingsOf)
+        .FirstOrDefault(thing => thing.Id == background)?.OnCard.Get("card_type", "");
 
     JToken Background(ServerRequest request)
     {
