@@ -1,10 +1,13 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using Boot.Tests;
+using Google.Protobuf;
 using Xunit;
 
 namespace HotUpdate.Tests.Boxes;
 
-public class BoxTests : FeatureTest
+public class BoxTests : PageTest
 {
     sealed class Picture : IDisposable
     {
@@ -55,5 +58,51 @@ public class BoxTests : FeatureTest
     {
         var (a, b, c) = BlindBoxInteractorTeartape.GetABC(torn);
         Assert.Equal((first, middle, last), (MathF.Round(a, 4), MathF.Round(b, 4), MathF.Round(c, 4)));
+    }
+
+    [Fact]
+    public void A_box_that_came_empty_can_be_asked_for_again()
+    {
+        Allow("Assets/");
+        Begin();
+        int asked = 0;
+        Host.On("NAServerReq/pbRequest", p =>
+        {
+            if ((string)p["path"] != BlindBoxNetCtrl.APIPlayerOpenBoxUrl)
+                return new { code = 404, msg = "", tips = "", result = (object)null };
+            asked++;
+            return FakeHost.Success(new { pbResult = new Kivoro.Base.Protobuf.Result { Code = 1 }.ToByteString().ToBase64() });
+        });
+        var visit = new BlindBoxMdu();
+        visit.Init();
+        visit.Model.InitMock();
+        var paid = new List<bool>();
+        for (int i = 1; i < 3; i++)
+        {
+            visit.CtrlGroup.PayCtrl.RequestOpenBox(1, paid.Add);
+            Until(() => paid.Count == i);
+        }
+        Assert.Equal(2, asked);
+        Assert.Equal([false, false], paid);
+        visit.Dispose();
+    }
+
+    [Fact]
+    public void A_picture_that_did_not_arrive_is_asked_for_again()
+    {
+        Expect("save web file failed:");
+        MainThread.Adopt();
+        using var server = new PictureServer { File = new Texture2D(2, 2).EncodePng(), Status = 404 };
+        var resources = new BlindBoxResourceCtrl(new());
+        Texture2D Shown()
+        {
+            var picture = resources.RequestWebImageAsync(server.Address + "a.png", "");
+            Until(() => picture.IsDone, 3000);
+            return picture.Result;
+        }
+        Assert.Null(Shown());
+        server.Status = 200;
+        Assert.NotNull(Shown());
+        resources.OnDispose();
     }
 }

@@ -22,7 +22,7 @@ public class BlindBoxResultSeriesItem : Behaviour
     {
         var series = mdu.Model.GetSeriesDataBySeriesId(seriesId);
         var goods = mdu.Model.GetBlindBoxesBySeriesId(seriesId);
-        m_TmpSeriesName.Text = BlindBoxConst._(series.NameKey);
+        m_TmpSeriesName.Text = BlindBoxConst._(series?.NameKey);
         int added = 0;
         for (int i = 0; i < m_AvatarItemList.Count; i++)
         {

@@ -75,7 +75,7 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             Model.APIPlayerExchangeEasterEggData = reply;
             foreach (var reward in reply.ExchangeResult.OpenBoxRewards)
                 Model.Collect(reward);
-        }, success, fail);
+        }, success, fail, reply => reply.ExchangeResult?.OpenBoxRewards.Count > 0);
 
     public void RequestAPIPlayerHomeInfo(Action<Box.APIPlayerHomeInfo.Response> success, Action<Result> fail) =>
         ResultCallback(APIPlayerHomeInfoUrl, new Box.APIPlayerHomeInfo.Request(), reply => Model.APIPlayerHomeInfoData = reply, success, fail);
@@ -87,7 +87,7 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             SeriesId = seriesId, OpenBoxs = openBoxs, CostMode = costMode, CostBoosterCard = costBoosterCard, CostBeans = costBeans * 10000,
             GameLogic = Model.APIGameResourcesConfigData.GameLogic, BoosterCard = Model.APIGameResourcesConfigData.BoosterCard,
         },
-        Take, success, fail);
+        Take, success, fail, reply => reply.OpenBoxResult?.OpenBoxRewards.Count > 0);
 
     void Take(Box.APIPlayerOpenBox.Response reply)
     {
@@ -116,9 +116,10 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             fail?.Invoke(null);
     });
 
-    void ResultCallback<T>(string path, IMessage request, Action<T> keep, Action<T> success, Action<Result> fail) where T : class, IMessage, new() => Life.Ask<T>(path, request, answer =>
+    /// <param name="isWhole">Good answers may come without what was asked for.</param>
+    void ResultCallback<T>(string path, IMessage request, Action<T> keep, Action<T> success, Action<Result> fail, Func<T, bool> isWhole = null) where T : class, IMessage, new() => Life.Ask<T>(path, request, answer =>
     {
-        if (answer.IsGood)
+        if (answer.IsGood && isWhole?.Invoke(answer.Value) != false)
         {
             YLog.Debug($"{answer.Value}");
             keep(answer.Value);

@@ -40,7 +40,7 @@ public partial class BlindBoxResourceCtrl
 
     void Launch()
     {
-        if (!predownloadQueue.TryPeek(out var next))
+        if (!predownloadQueue.TryPeek(out var next) || next.IsBegun)
             return;
         next.Finished += OnPreDownloadOverCallback;
         next.Begin();

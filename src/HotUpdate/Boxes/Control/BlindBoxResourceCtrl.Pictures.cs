@@ -15,7 +15,7 @@ public partial class BlindBoxResourceCtrl
     public ImageRCResource RequestWebImageAsync(string url, string flag)
     {
         imageRcResourceCache ??= new(MostPictures);
-        if (imageRcResourceCache.TryGet(url, out var kept))
+        if (imageRcResourceCache.TryGet(url, out var kept) && !Failed(kept))
             return kept;
         var picture = SetImage(url, flag, OnLoadWebImageCompleted);
         if (picture == null)
@@ -25,11 +25,20 @@ public partial class BlindBoxResourceCtrl
         return picture;
     }
 
+    /// <summary>Lets go of what didn't arrive, so that it is asked for again.</summary>
+    static bool Failed(ImageRCResource picture)
+    {
+        if (!picture.IsDone || picture.IsValid)
+            return false;
+        picture.Dispose();
+        return true;
+    }
+
     static void OnLoadWebImageCompleted(string url, string flag, ImageRCResource picture) => Messenger.Broadcast(MsgType.WebImageLoadCompleted, url, flag, picture);
 
     public ImageRCResource RequestWebImage4TenGacha(string url, Action<string, string, ImageRCResource> loadCallback)
     {
-        if (tenGachaCache2DRc.TryGetValue(url, out var kept))
+        if (tenGachaCache2DRc.TryGetValue(url, out var kept) && !Failed(kept))
         {
             if (loadCallback != null && !kept.IsDone)
                 kept.completed += () => loadCallback(url, "", kept);
@@ -45,7 +54,7 @@ public partial class BlindBoxResourceCtrl
 
     public void RequestWebImageAsync(string url, Action<Sprite> action)
     {
-        if (imageRCResourceDict.TryGetValue(url, out var kept))
+        if (imageRCResourceDict.TryGetValue(url, out var kept) && !Failed(kept))
         {
             kept.completedResult += _ => Give(kept);
             return;

@@ -147,6 +147,7 @@ public class BlindBoxLoadingNode : BlindBoxBaseBusinessNode
         catch (Exception e)
         {
             YLog.Error(e, "The surprise boxes can't be shown");
+            OnRetry(Config);
         }
     }
 

@@ -18,13 +18,16 @@ public partial class BlindBoxResultPanel
                 await SpotlightMultipleAvatar();
             else
                 await SpotlightSingleAvatar();
-            if (this != null)
-                PostResultProcess();
         }
         catch (Exception e)
         {
             YLog.Error(e, "a result can't be shown");
+            if (this != null)
+                Show(canvasGroup, true);
         }
+        // The way on is there in any case.
+        if (this != null)
+            PostResultProcess();
     }
 
     async System.Threading.Tasks.Task SpotlightSingleAvatar()

@@ -52,9 +52,20 @@ public partial class BlindBoxInteractorHome
         if (!isInit)
             return;
         Reset();
+        EndTouch();
         SwitchBlindBoxSeries(BlindBoxState.SeriesId, false);
         _timelineManager.PlayTimeline("Timeline_Start");
         _reference.Alive()?.StartRoutine(FitBackground());
+    }
+
+    /// <summary>The scene may have gone in the middle of a jump or a turn.</summary>
+    void EndTouch()
+    {
+        isHitTarget = isClickCandidate = false;
+        if (shakeRoutine == null)
+            return;
+        shakeRoutine.Stop();
+        Rest(shakeTarget.Transform);
     }
 
     IEnumerator FitBackground()
@@ -171,6 +182,11 @@ public partial class BlindBoxInteractorHome
             target.LocalEuler = start + offset * Math.Clamp(rotationCurve.Evaluate(t), 0, 1);
             yield return null;
         }
+        Rest(target);
+    }
+
+    void Rest(Transform target)
+    {
         (target.LocalScale, target.LocalEuler) = (originalScale, Vector3.Zero);
         shakeRoutine = null;
         currentScaleFactor = 1;

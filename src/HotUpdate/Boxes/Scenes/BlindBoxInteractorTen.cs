@@ -164,6 +164,14 @@ public class BlindBoxInteractorTen
 
     public void DelayInvoke(float seconds, Action callback) => _reference.DelayInvoke(seconds, callback);
 
+    public void DelayAction(Action callback, float seconds) => DelayInvoke(seconds, callback);
+
+    public void DelayPlay(SceneObject target, float seconds) => DelayInvoke(seconds, () =>
+    {
+        target.Alive()?.GetInChildren<Animator>().Alive()?.Play("OpenBox");
+        Vibrate();
+    });
+
     void Clear()
     {
         foreach (var (box, _) in itemStructCache)
