@@ -10,6 +10,14 @@ struct Particle
     public float Life, Size, Angle, Turn, Phase;
     public Vector3 Place, Velocity, Axis;
     public Color Color;
+
+    /// <summary>Part of its looks that it had behind it at its birth: one that was sent another way is born again.</summary>
+    public float Past;
+
+    /// <summary>Is where it can be sent another way.</summary>
+    public bool IsInside;
+
+    public readonly float PartAt(float age) => Past + (1 - Past) * age / Life;
 }
 
 /// <summary>One particle as the shader reads it.</summary>

@@ -5,6 +5,8 @@ namespace Engine;
 
 public sealed partial class ParticleSystem
 {
+    const float SwayPace = 4;
+
     [Runtime] ParticleInstance[] instances = [];
     [Runtime] Bounds around;
     [Runtime] bool isStale;
@@ -58,7 +60,7 @@ public sealed partial class ParticleSystem
         for (int i = 0; i < count; i++)
         {
             ref readonly var p = ref particles[i];
-            float age = (float)(time - p.Birth), part = age / p.Life;
+            float age = (float)(time - p.Birth), part = p.PartAt(age);
             // Air takes speed away, so that way and fall both end in a steady pace.
             float drift = age, fall = age * age / 2, left = 1;
             if (Drag > 0)
@@ -68,7 +70,7 @@ public sealed partial class ParticleSystem
                 fall = (age - drift) / Drag;
             }
             var place = p.Place + p.Velocity * drift + gravity * fall;
-            place.X += MathF.Sin(p.Phase + age * 4) * Sway;
+            place.X += SwayAt(p.Phase + age * SwayPace);
             float size = p.Size * SizeAt(part);
             var color = ColorOverLife.Evaluate(part).ToLinear() * p.Color;
             instances[i] = new()
@@ -83,6 +85,8 @@ public sealed partial class ParticleSystem
         }
         around = count == 0 ? default : Bounds.Between(low, high);
     }
+
+    float SwayAt(float phase) => MathF.Sin(phase) * Sway;
 
     float SizeAt(float part)
     {

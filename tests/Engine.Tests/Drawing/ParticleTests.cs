@@ -119,6 +119,31 @@ public sealed class ParticleTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
+    public void Those_that_come_to_a_place_go_another_way_from_there()
+    {
+        var system = Add(s =>
+        {
+            (s.Rate, s.Loop, s.Bursts, s.Life, s.Velocity) = (0, false, [new(0, 1)], new(4), new(1, 0, 0));
+            (s.Sway, s.Turn, s.SizeOverLife) = (.3f, new(90), [0, 1]);
+        });
+        var place = new SceneObject("place", root.Transform).Add<BoxCollider>();
+        place.Transform.Position = new(3, 0, 0);
+        system.Simulate(2, true);
+        system.Divert(place, new(0, 0, 9), 15);
+        system.Simulate(1, false);
+        var before = system.Instances[0];
+        system.Divert(place, new(0, 0, -.5f), 15);
+        var there = system.Instances[0];
+        // Nobody sees the moment itself.
+        Assert.True(Vector3.Distance(before.Place, there.Place) < 1e-5f);
+        Assert.Equal((before.Size, before.Angle), (there.Size, there.Angle));
+        system.Simulate(4, false);
+        Assert.Equal(-2, system.Instances[0].Place.Z, 4);
+        system.Simulate(12, false);
+        Assert.Equal(0, system.Instances.Length);
+    }
+
+    [Fact]
     public void Each_is_one_draw_and_makes_no_garbage()
     {
         var camera = new SceneObject("camera", root.Transform).Add<Camera>();

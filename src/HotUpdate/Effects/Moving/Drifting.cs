@@ -64,3 +64,22 @@ public class RandomMovement : Behaviour
 
     static float Within(float range) => (Random.Shared.NextSingle() * 2 - 1) * range;
 }
+
+/// <summary>Petals that come to a certain place drift on from there with the water.</summary>
+public class SeaweedflowerTrigger : Behaviour
+{
+    const float SecondsLeft = 15;
+    static readonly Vector3 flow = new(0, 0, -.5f);
+
+    /// <summary>The place, by its collider.</summary>
+    public SceneObject col;
+    [Runtime] ParticleSystem ps;
+
+    void Start() => ps = Get<ParticleSystem>();
+
+    void Update()
+    {
+        if (ps != null && col != null && col.Get<Collider>() is { IsDestroyed: false } place)
+            ps.Divert(place, flow, SecondsLeft);
+    }
+}
