@@ -57,7 +57,7 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
             {
                 if (page.asset_list is not { Count: > 0 } more)
                     return;
-                _actionData.asset_list.AddRange(more);
+                (_actionData.asset_list ??= []).AddRange(more);
                 _actionData.last_id = page.last_id;
                 viewRef.ScrollRect.EnsureSize<CommonActionItem>(_actionData.asset_list.Count, true);
             });
