@@ -68,3 +68,17 @@ namespace App.Modules.Common.Helper.IM
         [JsonProperty("contact_at")] public long contactAtTime;
     }
 }
+
+namespace App.Modules.ChatSpace
+{
+    public class Tag
+    {
+        public string substance;
+        public int disposable;
+    }
+
+    public class TimeLineAssetUrlItem
+    {
+        public Tag tag;
+    }
+}
