@@ -19,8 +19,7 @@ public sealed class ChatTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(content, "server"));
         File.WriteAllText(Path.Combine(content, "server", "menus.json"), """
-            {"chat": {"menus": [{"id": 1, "items": [{"asset_id": "wave", "mood": "hello", "act": "pose"}, {"asset_id": "grin", "mood": "happy"}]}]},
-            "chat_background": {"menus": [{"id": 1, "items": [{"asset_id": "room", "card": {"card_type": "free"}}, {"asset_id": "sea", "card": {"card_type": "vip"}}]}]}}
+            {"chat": {"menus": [{"id": 1, "items": [{"asset_id": "wave", "mood": "hello", "act": "pose"}, {"asset_id": "grin", "mood": "happy"}]}]}}
             """);
     });
 
@@ -48,21 +47,6 @@ public sealed class ChatTests : IDisposable
         var standing = JObject.Parse((string)JObject.Parse((string)heard[1]["content"])["allAnimInfo"]);
         Assert.Equal(("sofa", "wave"), ((string)standing[Me]["SitAssetId"], (string)standing[Friend]["SitAssetId"]));
         Assert.Equal(2, (int)phone.Ask("phone/chats")[0]["unread"]);
-    }
-
-    [Fact]
-    public void Backgrounds_for_members_hang_with_members()
-    {
-        string Choose(string id)
-        {
-            phone.Request("api/proxy/space/v1/conversation/setbackground", new JObject { ["conv_type"] = 1, ["conv_id"] = Friend, ["backg_id"] = id }, "POST");
-            return (string)phone.Ask("phone/chat/background", new JObject { ["targetId"] = Friend })["backg_id"];
-        }
-
-        Assert.Equal("", Choose("sea"));
-        phone.Ask("phone/membership/join");
-        Assert.Equal("sea", Choose("sea"));
-        Assert.Equal("", Choose("room"));
     }
 
     [Theory]

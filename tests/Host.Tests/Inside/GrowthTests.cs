@@ -197,6 +197,21 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void Members_backgrounds_hang_with_members()
+    {
+        string Choose(string id)
+        {
+            rooms.Post(Ann, "api/proxy/space/v1/conversation/setbackground", new { conv_type = 1, conv_id = Bob, backg_id = id });
+            return (string)rooms.Post(Ann, "phone/chat/background", new { targetId = Bob })["backg_id"];
+        }
+
+        Assert.Equal(400, Refused(() => Choose("sea")));
+        rooms.Post(Ann, "phone/membership/join", new { });
+        Assert.Equal("sea", Choose("sea"));
+        Assert.Equal("", Choose("room"));
+    }
+
+    [Fact]
     public void The_merchant_waves_until_seen_and_takes_energy()
     {
         Assert.Equal(1, (int)Ask(Ann, "secretshop/new_refresh", new { space_id = Ann })["has_new_refresh"]);

@@ -71,7 +71,8 @@ sealed class TestRooms : IDisposable
             {"records": [{"id": "tram", "title": "Tram", "picture": "server/tram.png", "sound": "server/tram.wav", "seconds": 40}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "menus.json"), """
-            {"room_status": {"menus": [{"id": 7, "items": [{"asset_id": "asleep", "name_key": "Asleep", "price": 0}]}]}}
+            {"room_status": {"menus": [{"id": 7, "items": [{"asset_id": "asleep", "name_key": "Asleep", "price": 0}]}]},
+             "chat_background": {"menus": [{"id": 1, "items": [{"asset_id": "room", "card": {"card_type": "free"}}, {"asset_id": "sea", "card": {"card_type": "vip"}}]}]}}
             """);
         File.WriteAllText(Path.Combine(catalogue, "boxes.json"), """
             {"series": [{"id": 1, "category": 1, "name": "sweets", "colour": "F2879B", "prizes": [
