@@ -1,9 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 /// <summary>Fur as shells: what it is on is drawn again some times, each time a little further out. How often follows the picture's quality.</summary>
-public abstract class ShellBasedFur : Behaviour
+public abstract class ShellBasedFur : Behaviour, IQuantifiableOverdraw
 {
     const string FurLength = "_FurLength", LayerCount = "_LayerCount", Shell = "_Shell", Plainest = "LOD2";
     static readonly string[] masked = ["_Stencil", "_StencilCompare", "_ZTest"];
@@ -55,7 +56,16 @@ public abstract class ShellBasedFur : Behaviour
 
     void Update() => Wear(needMaxFurLayerCount ? RendererGlobalControllerFeature.maxFurLayerCount : RendererGlobalControllerFeature.furLayerCount);
 
-    void OnDisable() => Wear(0);
+    void OnEnable() => Count(true);
+
+    void OnDisable()
+    {
+        Count(false);
+        Wear(0);
+    }
+
+    /// <summary>Among all fur that grows just now.</summary>
+    protected abstract void Count(bool isOn);
 
     void Wear(int layers)
     {
@@ -82,9 +92,20 @@ public abstract class ShellBasedFur : Behaviour
 
     bool IsFur(Material material) => material != null && material.Shader == m_Material.Shader;
 
+    public float GetFurLength() => MathF.Min(m_FurInitLength > 0 ? m_FurInitLength : m_Material.GetFloat(FurLength), maxFurLength);
+
+    /// <summary>How much of a camera's view it takes; 0 while nobody sees it.</summary>
+    public float GetRelativeHeight(Camera camera)
+    {
+        if (m_Renderer == null || !m_Renderer.IsVisible)
+            return 0;
+        var (size, distance) = (m_Renderer.Bounds.Size, Vector3.Distance(m_Renderer.Bounds.Center, camera.Transform.Position));
+        return FurLayerBalancer.DistanceToRelativeHeight(camera, distance, MathF.Max(size.X, MathF.Max(size.Y, size.Z)));
+    }
+
     Material[] Shells(int layers)
     {
-        float length = MathF.Min(m_FurInitLength > 0 ? m_FurInitLength : m_Material.GetFloat(FurLength), maxFurLength);
+        float length = GetFurLength();
         if (made.TryGetValue((m_Material, length, layers), out var known) && known.All(static m => m != null))
             return known;
         return made[(m_Material, length, layers)] = [.. Enumerable.Range(1, layers).Select(layer =>
@@ -98,6 +119,24 @@ public abstract class ShellBasedFur : Behaviour
     }
 }
 
-public class SkinnedShellBasedFur : ShellBasedFur;
+public class SkinnedShellBasedFur : ShellBasedFur
+{
+    protected override void Count(bool isOn)
+    {
+        if (isOn)
+            FurLayerBalancer.RegisterSkinned(this);
+        else
+            FurLayerBalancer.UnregisterSkinned(this);
+    }
+}
 
-public class StaticShellBasedFur : ShellBasedFur;
+public class StaticShellBasedFur : ShellBasedFur
+{
+    protected override void Count(bool isOn)
+    {
+        if (isOn)
+            FurLayerBalancer.RegisterStatic(this);
+        else
+            FurLayerBalancer.UnregisterStatic(this);
+    }
+}
