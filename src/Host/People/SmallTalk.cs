@@ -24,7 +24,7 @@ sealed partial class SmallTalk
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
     const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5, Hurt = 5;
-    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f, Likely = 0.7f;
+    const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f, Likely = 0.7f, Consoling = 0.5f;
 
     /// <summary>How somebody is who tells it.</summary>
     static readonly string[] ofMe = ["i'm fine", "so so", "slept", "tired", "hungry", "full", "bored", "nervous", "stressed", "sick", "sore", "hangover", "cramps", "drunk now", "busy now", "tells age", "works as", "birthday mine", "birthday soon", "awake at night", "not my body", "home day", "eating", "snacks"];
@@ -196,6 +196,8 @@ sealed partial class SmallTalk
             // Who hears their own words again and again thinks of a parrot.
             var end = sinceEcho < SeldomEchoed ? null : Mirror.End(said);
             Reply reply = null;
+            // Who can't be sure that it is sad doesn't console.
+            if (topic == "oh no" && feeling > -Consoling && !isHurt) topic = "go on sadly";
             if (topic == Reactions.Anything)
             {
                 if (isFirst) topic = "begins so";
@@ -412,7 +414,7 @@ sealed partial class SmallTalk
     private static partial Regex WillDo();
 
     /// <summary>"What's your favourite plant?" isn't answered by how the plants are.</summary>
-    [GeneratedRegex(@"\b(?:what(?!['’]?s (?:up|new)|['’]?s happening| about)|which|where)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:what(?!['’]?s (?:up|new)|['’]?s happening| about| (?:are|r) (?:you|u) \w+ing)|which|where)", RegexOptions.IgnoreCase)]
     private static partial Regex AsksWhat();
 
     [GeneratedRegex(@"^(?:\w+,? )?(?:i'?m|i am|i was|we'?re|we are|we were) (?:\w+ )?(?!feeling|being|dying|losing|crying)\w+ing\b", RegexOptions.IgnoreCase)]

@@ -23,6 +23,7 @@ static partial class Form
         : Unwilling().IsMatch(text) || UnwillingInChinese().IsMatch(original) ? "unwilling"
         : Perhaps().IsMatch(text) ? "plan"
         : Wishes().IsMatch(text) ? "wish"
+        : Forbids().IsMatch(text) ? "i won't"
         : Requests().IsMatch(text) ? "request"
         : Unknown().IsMatch(text) ? "told"
         : null;
@@ -83,7 +84,11 @@ static partial class Form
     [GeneratedRegex(@$"{Start}(?:i might|i'?m thinking (?:of|about)|maybe i['’]?ll)\b.*\b(?:today|tonight|tomorrow|later|this|next|on \w+day)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Perhaps();
 
-    [GeneratedRegex(@$"{Start}(?:can you |could you |will you )?(?:please |pls |just )?(?:(?:send|show|give|teach|draw|write|sing|read|find|explain|describe|buy|bring|lend|make) (?:me|it|us)|(?:bring|buy|save|remind|pick up|don'?t forget|call|text) (?!him|her|them|back|it quits)|name (?:one|a|your|three)|pick (?:one|a)|say (?:something|it|my)|tell me)\b", RegexOptions.IgnoreCase)]
+    /// <summary>"Don't be late" wants a promise.</summary>
+    [GeneratedRegex(@$"{Start}(?:please |pls |just )?(?:don'?t|do not|never) (?:you dare|ever |you )?(?:tell|judge|laugh|send|forget|worry|call|say|show|spoil|be|hate|get|make|eat|ask|look|touch|start|wait|stop|text|write|leave|let|go|do|try|show|buy|bring|lose|give|fall|move|come)\b(?!.*\b(?:i|my)\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex Forbids();
+
+    [GeneratedRegex(@$"{Start}(?:can you |could you |will you )?(?:please |pls |just )?(?:(?:send|show|give|teach|draw|write|sing|read|find|explain|describe|buy|bring|lend|make) (?:me|it|us)|(?:bring|buy|save|remind|pick up|don'?t forget|call|text) (?!him|her|them|back|it quits)|name (?:one|a|your|three)|pick (?:one|a)|say (?:something|it|my)|tell me|turn (?:on|off|up|down)|listen to|check out|pray\b)\b|\b(?:pls|plz|please)[ .!]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Requests();
 
     [GeneratedRegex(@$"{Start}you (?:probably |maybe |might |may |surely )?(?:do not|don'?t|won'?t|wouldn'?t|haven'?t) (?:even )?(?:know|heard|hear|remember|seen)\b", RegexOptions.IgnoreCase)]

@@ -22,7 +22,7 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.06f, Told = 0.05f, OneIsEnough = 0.12f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.06f, EasierInChinese = 0.08f, Told = 0.05f, OneIsEnough = 0.12f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
@@ -38,7 +38,7 @@ sealed partial class Sense
     /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
     const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, ChanceTold = 0.02f, OfAnything = 0.15f, Narrow = 0.04f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, ChanceTold = 0.02f, OfAnything = 0.15f, Narrow = 0.04f, Vague = 0.06f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -113,7 +113,7 @@ sealed partial class Sense
                     if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
                     var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort || isStory ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isStory ? isOfAnything ? OfAnything : Narrow : 0) - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
+                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort || isStory ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isStory ? isOfAnything ? OfAnything : Narrow : isOfAnything && !isAdded && !manner.Asks ? Vague : 0) - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
                         // Thanks and news are no questions.
@@ -146,7 +146,7 @@ sealed partial class Sense
             string[] reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? [] : Reactions.Of(Chances(text, before, written));
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
-            var least = asks ? Easier : isChinese ? 0 : -Told;
+            var least = isChinese ? asks ? EasierInChinese : 0 : asks ? Easier : -Told;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
             return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true))];
         }
