@@ -68,7 +68,7 @@ static partial class Mirror
     [GeneratedRegex(@"^[\p{L}\p{N}' -]+$")]
     private static partial Regex Plain();
 
-    [GeneratedRegex(@"(?: (?:in it|on it|there|here|now|anymore|any more|today|yesterday|tonight|again|rn|tho|tbh|ngl|lol|already|right now|together|too|once|for once|for now|alone|omg|of course|i guess|i think))+$")]
+    [GeneratedRegex(@"(?: (?:in it|on it|there|here|now|right|anymore|any more|today|yesterday|tonight|again|rn|tho|tbh|ngl|lol|already|right now|together|too|once|for once|for now|alone|omg|of course|i guess|i think))+$")]
     private static partial Regex Aside();
 
     /// <summary>A thing, a place or a time, with the little word before it.</summary>

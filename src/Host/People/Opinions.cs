@@ -12,7 +12,7 @@ static partial class Opinions
     /// <summary>A topic of answers.txt and what its * stands for; null when nobody asked for an opinion.</summary>
     public static (string Topic, string About)? Of(Profile who, string question)
     {
-        question = question.Trim().ToLowerInvariant();
+        question = Besides().Replace(question.Trim().ToLowerInvariant(), "");
         if (Torn().Match(question) is { Success: true } torn) return ("picks for them", torn.Groups[1].Success ? Picked(who, torn.Groups[1].Value, torn.Groups[2].Value) : Picked(who, torn.Groups[3].Value, torn.Groups[4].Value));
         var either = Either().Match(question);
         if (!either.Success) either = Choice().Match(question);
@@ -48,6 +48,9 @@ static partial class Opinions
 
     [GeneratedRegex(@"^would you rather (?:be |have )?((?:\p{L}+ ){0,4}\p{L}+) or (?:be |have )?((?:\p{L}+ ){0,4}\p{L}+)[ ?]*$")]
     private static partial Regex Rather();
+
+    [GeneratedRegex(@"(?<= or (?:\p{L}+ )+?\p{L}+) (?:there|here|rn|now|today|tonight|then|tho|though)(?=\?*$)")]
+    private static partial Regex Besides();
 
     /// <summary>Nobody picks what they are.</summary>
     [GeneratedRegex(@"\b(?:boy|girl|man|woman|male|female|guy)\b|男|女")]

@@ -9,7 +9,7 @@ sealed partial class SmallTalk
     static readonly Talk arranging = Talk.Read("arranging");
 
     /// <summary>After these somebody may name a day.</summary>
-    static readonly string[] invitations = ["come along", "meeting up", "your plans"];
+    static readonly string[] invitations = ["come along", "any time", "meeting up", "your plans"];
 
     /// <summary>Arranges to meet; null for what has nothing to do with it. In English only.</summary>
     public Reply Arrange(Arrangement plan, string said, IReadOnlyList<string> mine, DateTime now)

@@ -161,7 +161,7 @@ sealed partial class SmallTalk
                 continue;
             }
             // "ok" in a question is no agreement, but a greeting stays one.
-            if ((!topic.OnlyAsked || message.IsQuestion) && (!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || topic.OnlyAsked || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+            if ((!topic.OnlyAsked || message.IsQuestion) && (!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || topic.OnlyAsked && !AsksFor().IsMatch(said) || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
         return new Reply([], "nod");
 
@@ -423,6 +423,10 @@ sealed partial class SmallTalk
     /// <summary>"What time?" doesn't ask back, as "what?" does.</summary>
     [GeneratedRegex(@"^(?:(?:and|but|so|wait|ok|lol|haha+|hm+|no|oh),? )*[\w']+(?: (?:one|ones|though|tho|exactly|then|not|that|so))?\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex OneWord();
+
+    /// <summary>Wants more than a yes.</summary>
+    [GeneratedRegex(@"\b(?:who|what|where|when|why|how|which)", RegexOptions.IgnoreCase)]
+    private static partial Regex AsksFor();
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
     private static partial Regex InQuotes();

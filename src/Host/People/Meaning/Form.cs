@@ -22,6 +22,7 @@ static partial class Form
         : Doubts().IsMatch(text) || DoubtsInChinese().IsMatch(original) ? "unsure"
         : Unwilling().IsMatch(text) || UnwillingInChinese().IsMatch(original) ? "unwilling"
         : Perhaps().IsMatch(text) ? "plan"
+        : WantsOfThem().IsMatch(text) ? "any time"
         : Wishes().IsMatch(text) ? "wish"
         : Forbids().IsMatch(text) ? "i won't"
         : Requests().IsMatch(text) ? "request"
@@ -47,7 +48,7 @@ static partial class Form
     [GeneratedRegex(@"^(?:(?:hey+|hi+|heya|oh|omg|ok|so|yo|ah|aw|ugh|i'?m|really)[,.! ]+)*(?:so )?sorry (?:for (?:not|the late|being|going|my|disappearing|ghosting|the silence)|i (?:did|was|forgot|missed|have|never|could))", RegexOptions.IgnoreCase)]
     private static partial Regex Apologises();
 
-    [GeneratedRegex(@"\b(?:gn|good ?night|night night|nighty)[ .!]*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:gn|good ?night|night night|nighty)[ .!]*$|^(?:(?:ok|okay|well|alright|love you|thanks|thx|anyway|right|bye)[,.! ]+)+night[ .!]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Sleeps();
 
     [GeneratedRegex(@"^(?:thank|thx|ty)|(?<!\b(?:no|say|said|a) )\b(?:thanks?(?: you| u| so much| a lot)?|thx|tysm|tyy?)[ .!]*$|^(?:谢谢|謝謝|感谢|感謝)", RegexOptions.IgnoreCase)]
@@ -79,6 +80,10 @@ static partial class Form
 
     [GeneratedRegex(@$"{Start}(?:i (?:really |kind of |so |just )?want to|i'?d (?:really )?love to|i'?m (?:thinking (?:of|about)|dreaming of|considering)|i'?ve always wanted to|really want|someday i|one day i)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Wishes();
+
+    /// <summary>Something that the friend has or does.</summary>
+    [GeneratedRegex(@$"{Start}(?:i'?d (?:really )?(?:love|like) to|i (?:really )?want to|i wish i could|can i) (?:see|try|hear|taste|meet|visit|read|watch) (?:you|u|ur|your|yours)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex WantsOfThem();
 
     /// <summary>With a day, it is more than a dream.</summary>
     [GeneratedRegex(@$"{Start}(?:i might|i'?m thinking (?:of|about)|maybe i['’]?ll)\b.*\b(?:today|tonight|tomorrow|later|this|next|on \w+day)\b", RegexOptions.IgnoreCase)]

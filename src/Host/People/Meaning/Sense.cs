@@ -142,7 +142,7 @@ sealed partial class Sense
             string[] rough = form != null ? [form]
                 : isOfTheFriend ? [news.Bad > Certain ? "insult" : news.Good > Half ? "compliment" : "said of me"]
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) && (isChinese || OwnPlan().IsMatch(whole)) ? ["plan"]
-                : [colours.Of(colour, news) is var like && isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese ? Colours.Unclear : like, Colours.Unclear];
+                : [colours.Of(colour, news) is var like && (!isChinese && like == "plan" && !isPlan || isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese) ? Colours.Unclear : like, Colours.Unclear];
             string[] reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? [] : Reactions.Of(Chances(text, before, written));
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
