@@ -74,7 +74,7 @@ static partial class Added
     [GeneratedRegex(@"^(?:(?:and|but|so|now),? )*(?:he|she|they)(?:'s|'re|'ll| is| are| will)(?: probably)? (?:going to\b|be\b)")]
     private static partial Regex WillCome();
 
-    [GeneratedRegex(@"\b(?:looks?|looked|tastes?|tasted|sounds?|sounded|smells?|smelled|felt|feels?) (like (?!a plan|fun|he|she|i|it|they|we|you|a dream|\p{L}+ing\b)\p{L}+(?: \p{L}+){0,2})$")]
+    [GeneratedRegex(@"^(?!i (?:feel|felt)\b).*\b(?:looks?|looked|tastes?|tasted|sounds?|sounded|smells?|smelled|felt|feels?) (like (?!a plan|fun|he|she|i|it|they|we|you|a dream|\p{L}+ing\b)\p{L}+(?: \p{L}+){0,2})$")]
     private static partial Regex IsLike();
 
     [GeneratedRegex(@"^(?:ok|okay|alright|right|yes|yeah)\b.*\b(?:got it|noted|understood)$|^(?:got it|noted)\b")]

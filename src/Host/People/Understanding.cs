@@ -14,7 +14,7 @@ static partial class Understanding
     [GeneratedRegex(@"\b(?:every(?:one|body)|they all|all (?:of )?(?:my|the|them)|the others)\b.*\b(?:except(?: for)?|but|besides|just not|only not) me\b|[大都].*(?:除了我|就我[没沒不]|只有我[没沒不])", RegexOptions.IgnoreCase)]
     private static partial Regex LeftOut();
 
-    [GeneratedRegex(@"^(?:(?:ok|phew|omg|update|hey|so|good news|btw)[,:.! ]+)*(?:he|she|they|it|mum|mom|dad|everyone|everything)(?:['’]?s|['’]?re| is| are)(?: all| totally| completely| doing| gonna be| going to be)* (?:ok|okay|fine|alright|all right|safe|back home|out of hospital)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:ok|phew|omg|update|hey|so|good news|btw)[,:.! ]+)*(?:he|she|they|it|mum|mom|dad|everyone|everything)(?:['’]?s|['’]?re| is| are)(?: all| totally| completely| doing| gonna be| going to be)* (?:ok|okay|fine|alright|all right|safe|awake|stable|home again|out of surgery|back home|out of hospital)\b", RegexOptions.IgnoreCase)]
     private static partial Regex AllWell();
 
     [GeneratedRegex(@"^(?:(?:ok|omg|so|hey|yo|haha)[,.! ]+)*(?:guess|(?:you|u)(?:['’]?ll| will)? (?:won['’]?t|wont|never) (?:believe|guess)) (?:who|what|where|how|which)\b.{4}", RegexOptions.IgnoreCase)]

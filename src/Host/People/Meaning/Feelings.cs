@@ -114,7 +114,7 @@ sealed partial class Feelings
     [GeneratedRegex(@"\b(?:ya+y+|woo+(?:hoo+)?|phew|hooray|yess+|finally|made my (?:day|morning|week))\b|:\)|:D|🎉|🥳|😊|😄|😁|🥰|😍|❤|终于|終於|太好了|耶", RegexOptions.IgnoreCase)]
     private static partial Regex Bright();
 
-    [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|(?<!not )(?:sad|lonely|miserable|heartbroken)|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰|(?<![没沒笑])哭", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:u+gh+|a+r+gh+|(?<!not )(?:sad|lonely|miserable|heartbroken)|(?:caught|on) fire|accident|crashed|ambulance|emergency|bleeding|sadly|unfortunately|damn|sigh)\b|:'?\(|😢|😔|😞|😩|😫|😤|😡|💔|🥺|唉|烦死|煩死|气死|氣死|呜呜|嗚嗚|崩溃|崩潰|(?<![没沒笑])哭", RegexOptions.IgnoreCase)]
     private static partial Regex Dark();
 
     /// <summary>Seldom good news, whatever stands around them.</summary>

@@ -140,7 +140,7 @@ sealed partial class Sense
             var isOfTheFriend = OfTheFriend().IsMatch(whole);
             var form = Form.Of(whole, text);
             string[] rough = form != null ? [form]
-                : isOfTheFriend ? [news.Bad > Certain ? "insult" : news.Good > Half ? "compliment" : "said of me"]
+                : isOfTheFriend ? [news.Bad > Certain && !text.Contains(" said ", StringComparison.OrdinalIgnoreCase) ? "insult" : news.Good > Half ? "compliment" : "said of me"]
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) && (isChinese || OwnPlan().IsMatch(whole)) ? ["plan"]
                 : [colours.Of(colour, news) is var like && (!isChinese && like == "plan" && !isPlan || isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese) ? Colours.Unclear : like, Colours.Unclear];
             string[] reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? [] : Reactions.Of(Chances(text, before, written));
@@ -232,7 +232,7 @@ sealed partial class Sense
     private static partial Regex Tag();
 
     /// <summary>"You bring one and take one home" is about the rules of something.</summary>
-    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to| (?:bring|take|put|get|pay|press|go|choose|start|turn|just|only get|pick|roll|throw|stand|sit|wait|write down)\b)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to| (?:bring|take|put|get|pay|press|go|choose|start|turn|just|only get|pick|roll|throw|stand|sit|wait|write down)\b)", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
 
     /// <summary>What others will do, or what won't happen, is no plan of theirs.</summary>
