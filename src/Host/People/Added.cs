@@ -68,7 +68,7 @@ static partial class Added
     [GeneratedRegex(@"^(?:(?:and|but|so|now),? )*(?:he|she|they|everyone|everybody|my(?: \p{L}+){1,2}|the \p{L}+) wants? (?:me|us|to)\b")]
     private static partial Regex TheyWant();
 
-    [GeneratedRegex(@"^(?:(?:and|but|so|now|then|today),? )*(?:i|we) (?:have to|must|had to|got to|need to)\b(?! (?:go|run|tell you|sleep|leave|admit|say))")]
+    [GeneratedRegex(@"^(?:(?:and|but|so|now|then|today),? )*(?:i|we) (?:have to|must|had to|got to|need to)\b(?! (?:talk|know|hear|vent|go|run|tell you|sleep|leave|admit|say))")]
     private static partial Regex HaveTo();
 
     [GeneratedRegex(@"^(?:(?:and|but|so|now),? )*(?:he|she|they)(?:'s|'re|'ll| is| are| will)(?: probably)? (?:going to\b|be\b)")]

@@ -137,7 +137,7 @@ sealed partial class SmallTalk
         if (IsAmongStrangers && clear.Count > 0) isAnswer = false;
         if (talk == english && !IsAmongStrangers)
         {
-            if (message.IsQuestion && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => (phrase.IsClear || !AsksWhat().IsMatch(said)) && phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
+            if (message.IsQuestion && message.Length <= ShortAnswer + 1 && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => (phrase.IsClear || !AsksWhat().IsMatch(said)) && phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
             if (last?.Name == "joke" && OneMore().IsMatch(said) && AboutTopic(talk, "joke", null, message, mine) is { } more) return more;
             if (last?.Name == "joke" && BadJoke().IsMatch(said) && AboutTopic(talk, "laughs at my joke", null, message, mine) is { } proud) return proud;
         }
@@ -208,7 +208,7 @@ sealed partial class SmallTalk
             reply ??= AboutTopic(talk, topic, end, message, mine) ?? AboutTopic(talk, Reactions.Anything, null, message, mine);
             sinceEcho = end != null && reply != null && reply.Texts.Any(text => text.Contains(end, StringComparison.OrdinalIgnoreCase)) ? 0 : sinceEcho + 1;
             if (topic == "begins so") return reply;
-            var asks = !isFirst || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
+            var asks = !isFirst || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" or "go on sadly" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
         Reply Patterned(bool isRough) => Patterns.In(Shortened(said), message.IsQuestion, Tone(), before, isRough)
