@@ -22,7 +22,7 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.06f, EasierInChinese = 0.08f, Told = 0.05f, OneIsEnough = 0.12f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.04f, EasierInChinese = 0.08f, Told = 0.05f, OneIsEnough = 0.12f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
