@@ -425,7 +425,7 @@ sealed partial class SmallTalk
     private static partial Regex OneWord();
 
     /// <summary>Wants more than a yes.</summary>
-    [GeneratedRegex(@"\b(?:who|what|where|when|why|how|which)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:who|what|where|when|why|how|which|any)", RegexOptions.IgnoreCase)]
     private static partial Regex AsksFor();
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
