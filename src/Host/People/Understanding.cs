@@ -17,7 +17,7 @@ static partial class Understanding
     [GeneratedRegex(@"^(?:(?:ok|phew|omg|update|hey|so|good news|btw)[,:.! ]+)*(?:he|she|they|it|mum|mom|dad|everyone|everything)(?:['’]?s|['’]?re| is| are)(?: all| totally| completely| doing| gonna be| going to be)* (?:ok|okay|fine|alright|all right|safe|awake|stable|home again|out of surgery|back home|out of hospital)\b", RegexOptions.IgnoreCase)]
     private static partial Regex AllWell();
 
-    [GeneratedRegex(@"^(?:(?:ok|omg|so|hey|yo|haha)[,.! ]+)*(?:guess|(?:you|u)(?:['’]?ll| will)? (?:won['’]?t|wont|never) (?:believe|guess)) (?:who|what|where|how|which)\b.{4}", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:ok|omg|so|hey|yo|haha)[,.! ]+)*(?:guess (?:who|what(?!.*\b(?:an?|the|my|into|to)\b)|where|how|which)|(?:you|u)(?:['’]?ll| will)? (?:won['’]?t|wont|never) (?:believe|guess) (?:who|what|where|how|which)) \w.{3}", RegexOptions.IgnoreCase)]
     private static partial Regex Guess();
 
     [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:it|the \p{L}+) (?:just |only |literally )?(?:says?|said) [""“]", RegexOptions.IgnoreCase)]
