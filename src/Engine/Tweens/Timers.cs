@@ -40,6 +40,9 @@ public static class Timers
         Forget(c => c.Action == action);
     }
 
+    /// <summary>For tests: what one leaves for later isn't the next one's.</summary>
+    public static void Clear() => waiting.Clear();
+
     /// <summary>One due in this very frame may still be cancelled by one before it.</summary>
     static void Forget(Predicate<Call> which)
     {

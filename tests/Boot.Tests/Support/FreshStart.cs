@@ -113,6 +113,7 @@ public abstract class FreshStart : IDisposable
             while (scene.Roots.Count > 0)
                 EngineObject.DestroyNow(scene.Roots[^1]);
         AssetSystem.Shutdown();
+        Timers.Clear();
         TestReset.ResetForTests();
         // A finger that is still down would swallow the next test's first tap.
         Input.ReleaseAll();

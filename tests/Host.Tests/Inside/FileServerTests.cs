@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
@@ -25,17 +26,17 @@ public sealed class FileServerTests : IDisposable
     [Fact]
     public async Task A_long_evening_of_things_made_for_somebody_doesnt_fill_the_memory()
     {
-        const int Large = 1 << 20;
-        var made = 0;
+        var made = new List<WeakReference>();
         string[] voices = [.. Enumerable.Range(0, 40).Select(i => files.Absolute(files.Promise("voice " + i, "wav", () =>
         {
-            made++;
-            return [(byte)i, .. new byte[Large]];
+            byte[] voice = [(byte)i, .. new byte[1 << 20]];
+            made.Add(new(voice));
+            return voice;
         })))];
-        var before = GC.GetTotalMemory(true);
-        foreach (var voice in voices.Append(voices[^1])) Assert.Equal(Large + 1, (await FileServer.ReadNear(voice)).Length);
-        Assert.Equal(voices.Length, made);
-        Assert.InRange(GC.GetTotalMemory(true) - before, 0, 12 * Large);
+        foreach (var voice in voices.Append(voices[^1])) Assert.Equal((1 << 20) + 1, (await FileServer.ReadNear(voice)).Length);
+        Assert.Equal(voices.Length, made.Count);
+        GC.Collect();
+        Assert.InRange(made.Count(one => one.IsAlive), 1, 12);
         Assert.Equal(3, (await FileServer.ReadNear(voices[3]))[0]);
     }
 

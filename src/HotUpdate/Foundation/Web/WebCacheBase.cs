@@ -32,7 +32,6 @@ public abstract partial class WebCacheBase
     sealed class Slot
     {
         public WebResource Resource;
-        public int Run;
     }
 
     protected abstract IWebCacheMeta NewMetaData();
@@ -144,7 +143,7 @@ public abstract partial class WebCacheBase
     {
         slot.Resource = resource;
         resource.waitDownload = -1;
-        int run = slot.Run = TestReset.Run;
+        int run = TestReset.Run;
         WebCacheFunctions.Downloading++;
         for (int attempt = 0; ; attempt++)
         {
@@ -180,8 +179,9 @@ public abstract partial class WebCacheBase
 
             bool IsOver() => resource.webRequest != request || run != TestReset.Run;
         }
-        if (run == TestReset.Run)
-            WebCacheFunctions.Downloading--;
+        if (run != TestReset.Run)
+            return;
+        WebCacheFunctions.Downloading--;
         Release(slot);
     }
 
@@ -238,7 +238,7 @@ public abstract partial class WebCacheBase
         watched = 0;
         foreach (var slot in _webDownloadSlot)
         {
-            if (slot.Run != TestReset.Run || slot.Resource?.webRequest is not { IsDone: false, BytesReceived: 0 } request || Time.Now - slot.Resource.webRequestStartTime <= SilentSeconds)
+            if (slot.Resource?.webRequest is not { IsDone: false, BytesReceived: 0 } request || Time.Now - slot.Resource.webRequestStartTime <= SilentSeconds)
                 continue;
             YLog.Error("WebCache connect timeout url:" + slot.Resource.Url);
             request.Abort();
