@@ -134,6 +134,24 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_back_while_the_throw_before_theirs_is_shown_may_throw_at_once_but_only_once()
+    {
+        const int mine = 0, before = Board.Players - 1;
+        var room = Ask<Kivoro.Matching.Protobuf.ApiMatchGameStart.Response>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request()).RoomId;
+        Until(() => told.LastOrDefault(one => one is Game.IMGamePlayerEvent.Message or Game.IMNewTurnStart.Message) is Game.IMGamePlayerEvent.Message { TurnPlayerSeat: before } shown
+            && !shown.Events.Any(one => one.EventId is (int)GameEventId.UseProp or (int)GameEventId.RollAgain), 600);
+        phone.Ask("phone/play/return", new JObject { ["room"] = room });
+        phone.Run(0.1);
+        var found = Game.IMGameRoomInfo.Message.Parser.ParseFrom(Api.IMRoomGameInfoAllSync.IMRoomGameInfoAllSyncMsg.Parser.ParseFrom(Last<Api.IMRoomGroupInAck.IMRoomGroupInAckMsg>().Data).GameInfoData);
+        Assert.Equal(mine, found.TurnPlayerSeat);
+        var roll = new Game.APIPlayerRollDice.Request { RoomTurn = found.PanoramicInfo.GameRoomTurnInfo, Uid = Me };
+        Ask<IMessage>(Rules + "player/roll/dice", roll);
+        Assert.Throws<ServerError>(() => Ask<IMessage>(Rules + "player/roll/dice", roll));
+        phone.Run(0.1);
+        Assert.Equal((mine, roll.RoomTurn), (Last<Game.IMGamePlayerEvent.Message>().TurnPlayerSeat, Last<Game.IMNewTurnStart.Message>().RoomTurnInfo));
+    }
+
+    [Fact]
     public void A_first_round_begins_with_robots_at_once_and_friends_come_to_the_next()
     {
         var room = Ask<Kivoro.Matching.Protobuf.ApiMatchGameStart.Response>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request()).RoomId;

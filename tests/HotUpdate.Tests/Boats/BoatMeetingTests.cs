@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Threading;
 using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.NAModuleManage;
 using Newtonsoft.Json.Linq;
@@ -25,7 +24,6 @@ public sealed class BoatMeetingTests : JoinedPageTest
 
     public override void Dispose()
     {
-        Time.Scale = 1;
         page?.OnPause();
         page?.OnExit();
         base.Dispose();
@@ -37,20 +35,7 @@ public sealed class BoatMeetingTests : JoinedPageTest
     static FloatingTextChatPanel Talk => UIManager.Instance.GetUI<FloatingTextChatPanel>(UIType.FloatingTextChatPanel);
     static bool HasEnded => UIManager.Instance.GetUIIsOpenning(UIType.FloatingSettlementDialog);
 
-    /// <summary>Everybody's time runs alike.</summary>
-    void Play(Func<bool> until, double seconds, int speed = Quick)
-    {
-        Time.Scale = speed;
-        for (double passed = 0; !until(); passed += speed / 30.0)
-        {
-            Assert.True(passed < seconds, $"the boats stand still in {Node?.NodeType}, {Boats.FloatingBoatMgr.State}");
-            Clock.Advance(speed / 30.0);
-            Frame();
-            // Clothes are read beside the frames.
-            Thread.Sleep(1);
-        }
-        Time.Scale = 1;
-    }
+    void Play(Func<bool> until, double seconds, int speed = Quick) => Play(speed, until, seconds, static () => $"the boats stand still in {Node?.NodeType}, {Boats.FloatingBoatMgr.State}");
 
     void Wait(double seconds)
     {

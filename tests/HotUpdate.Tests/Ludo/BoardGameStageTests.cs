@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
+using System.Numerics;
 using Host.Server.Play.Boards;
 using HotUpdate.Application.NAModuleManage;
 using Kivoro.Base.Protobuf;
@@ -24,28 +24,13 @@ public sealed class BoardGameStageTests : JoinedPageTest
 
     public BoardGameStageTests() => UnityPbBridgeService.Instance.Init();
 
-    public override void Dispose()
-    {
-        Time.Scale = 1;
-        base.Dispose();
-    }
-
-    /// <summary>Everybody's time runs alike.</summary>
-    void Play(Func<bool> until, double seconds)
-    {
-        Time.Scale = Quick;
-        for (double passed = 0; !until(); passed += Quick / 30.0)
+    void Play(Func<bool> until, double seconds, int speed = Quick) => Play(speed, until, seconds,
+        () => $"the game stands still: {LdCore.CurGameMachine.CurrentStateType}, on turn {LdCore.CurGameData.turnPlayerSeat}, idle {LdCore.CurNetMgr.IsIdle}",
+        () =>
         {
-            Assert.True(passed < seconds, $"the game stands still: {LdCore.CurGameMachine.CurrentStateType}, on turn {LdCore.CurGameData.turnPlayerSeat}, idle {LdCore.CurNetMgr.IsIdle}");
-            Clock.Advance(Quick / 30.0);
-            Frame();
-            // Board and clothes are read beside the frames, in real time.
-            Thread.Sleep(LdCore.Instance.HasOpened ? 1 : 10);
             Game.LudoWorld.DoUpdate(Time.Delta);
             strays = Math.Max(strays, LdCore.CurNetMgr.Strays);
-        }
-        Time.Scale = 1;
-    }
+        });
 
     static T Panel<T>(UIType type) where T : UIBasePanel => UIManager.Instance.GetUI<T>(type);
 
@@ -300,10 +285,24 @@ public sealed class BoardGameStageTests : JoinedPageTest
         }
         Miss(10);
         Play(IsOnTurn, 400);
-        // And in the middle of a show, which belongs to the past afterwards.
+        // A throw that reaches nobody is none: one tries again, unless the time was over meanwhile.
+        Phone.Server.Faults.Set(new() { ["path"] = "ludo/game/ludo/player/roll/dice", ["silent"] = true });
+        LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
+        Assert.False(LdCore.Instance.CanRoll());
+        Play(() => LdCore.Instance.CanRoll() || !LdCore.CurNetMgr.IsIdle, 12);
+        Phone.Server.Faults.Set([]);
+        Play(IsOnTurn, 400);
+        // And while one's pawn walks: afterwards that belongs to the past, and it stands where it came to.
         LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
         Play(() => !LdCore.CurNetMgr.IsIdle, 20);
+        var walks = LdCore.CurPlayer;
+        float Off() => Vector3.Distance(walks.Avatar.Transform.Position, walks.CurMapCom.Position);
+        Play(() => Off() > .1f, 20, speed: 1);
         Miss(20);
+        Play(() => LdCore.CurGameMachine.CurrentStateType == LdGameStateMachine.StateType.LdGameWaitInputState, 5, speed: 1);
+        int passed = 0;
+        Play(() => ++passed > 5, 1, speed: 1);
+        Assert.InRange(Off(), 0, .01f);
         Play(IsOnTurn, 400);
         Assert.Equal(0, strays);
         for (int times = 0; Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) == null; times++)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
 using System.Threading.Tasks;
 using Boot.Tests;
 using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
@@ -90,6 +91,61 @@ public abstract class JoinedTest : FreshStart
         Clock.Advance(seconds);
         Time.Skip(seconds);
         Frame();
+    }
+
+    /// <summary>
+    /// Plays until then, so many times quicker than in life. Phone, server and features have one time, which stands still while something is
+    /// loaded: a busy computer changes nothing.
+    /// </summary>
+    /// <param name="seconds">Of that time, at most.</param>
+    protected void Play(int speed, Func<bool> until, double seconds, Func<string> where, Action update = null)
+    {
+        Clock.Speed = 0;
+        try
+        {
+            for (double passed = 0; !until(); passed += speed / 30.0)
+            {
+                Assert.True(passed < seconds, where());
+                Time.Scale = speed;
+                Clock.Advance(speed / 30.0);
+                Frame();
+                update?.Invoke();
+                Time.Scale = 0;
+                for (int frames = 0; frames < MostToLoad && HasWorked(); frames++)
+                {
+                    Frame();
+                    update?.Invoke();
+                }
+            }
+        }
+        finally
+        {
+            (Clock.Speed, Time.Scale) = (1, 1);
+        }
+    }
+
+    const int MostToLoad = 100, LongestWork = 1000;
+
+    static long worked;
+    static int resting = int.MaxValue;
+
+    /// <summary>Whether something was done beside the frames since it was last asked. Waits for what is being done.</summary>
+    static bool HasWorked()
+    {
+        // Some of the pool's threads only wait for the tests.
+        for (int waited = 0; waited < LongestWork && (ThreadPool.PendingWorkItemCount > 0 || Busy() > resting); waited++)
+            Thread.Sleep(1);
+        long before = worked;
+        worked = ThreadPool.CompletedWorkItemCount;
+        return worked != before;
+
+        static int Busy()
+        {
+            ThreadPool.GetMaxThreads(out int all, out _);
+            ThreadPool.GetAvailableThreads(out int free, out _);
+            resting = Math.Min(resting, all - free);
+            return all - free;
+        }
     }
 
     public override void Dispose()

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
+using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
 using Host.Server;
 using Host.Server.Play;
@@ -17,27 +17,9 @@ public sealed class QuizStageTests : JoinedPageTest
 {
     const int Quick = 5;
 
-    public override void Dispose()
-    {
-        Time.Scale = 1;
-        base.Dispose();
-    }
-
-    /// <summary>Everybody's time runs alike.</summary>
-    void Play(Func<bool> until, double seconds)
-    {
-        Time.Scale = Quick;
-        for (double passed = 0; !until(); passed += Quick / 30.0)
-        {
-            Assert.True(passed < seconds, $"the quiz stands still in {MedCore.CurGameMachine?.CurrentStateType}, turn {MedCore.Instance.TurnId}, {MedCore.CurCharacterMgr.ListPlayer.Count} players");
-            Clock.Advance(Quick / 30.0);
-            Frame();
-            // Clothes are read beside the frames.
-            Thread.Sleep(1);
-            Game.MedWorld.DoUpdate(Time.Delta);
-        }
-        Time.Scale = 1;
-    }
+    void Play(Func<bool> until, double seconds) => Play(Quick, until, seconds,
+        static () => $"the quiz stands still in {MedCore.CurGameMachine?.CurrentStateType}, turn {MedCore.Instance.TurnId}, {MedCore.CurCharacterMgr.ListPlayer.Count} players",
+        static () => Game.MedWorld.DoUpdate(Time.Delta));
 
     static T Panel<T>(UIType type) where T : UIBasePanel => UIManager.Instance.GetUI<T>(type);
 
@@ -179,6 +161,20 @@ public sealed class QuizStageTests : JoinedPageTest
         MissUntil(static told => told is Show.IMGameRoundResult.Message);
         Play(() => Is(Phase.MedGameEndState), 2);
         Assert.Null(MedCore.CurCharacterMgr.GetPlayerFromUid(gone));
+        Leave(page);
+    }
+
+    [Fact]
+    public void Whoever_sits_down_in_the_moment_in_which_the_stage_opens_is_seen()
+    {
+        UnityPbBridgeService.Instance.Init();
+        As(Me, "phone/play/open", new { kind = (int)PlayKind.Quiz });
+        var page = Enter();
+        var server = MedCore.Instance.MedianImpIMReceiver;
+        var comes = Wire.Pushes.Wrap(LiveRoomBizType.LiveroomBizKivshow, new Show.IMPlayerSeatUpdate.Message { PlayerUid = "late", PlayerSeatUpdateType = (int)Show.Common.PlayerSeatUpdateType.EnterSeat, UserInfo = new() { Uid = "late", NickName = "Late" } });
+        server.MedReceivedGameReadyAction += _ => server.OnReceiveGameIMMessage(LiveRoomData.Parser.ParseFrom(comes.Body));
+        Play(() => Is(Phase.MedGameChooseTopicState), 12);
+        Assert.NotNull(MedCore.CurCharacterMgr.GetPlayerFromUid("late"));
         Leave(page);
     }
 

@@ -7,6 +7,12 @@ public sealed partial class Lifetime
 {
     public Task Wait(int milliseconds) => GameTime.Wait(milliseconds, Token);
 
+    public async Task NextFrame()
+    {
+        await Loop.NextFrame();
+        Token.ThrowIfCancellationRequested();
+    }
+
     /// <summary>False when the limit has passed.</summary>
     public Task<bool> Until(Func<bool> condition, int limit) => GameTime.Until(condition, Token, limit);
 

@@ -131,8 +131,7 @@ public class LdDice
             m_diceRoot.Transform.Place(
                 Vector3.Lerp(from, pawn.Avatar.Transform.Position + Vector3.UnitY * Head, t) + Vector3.UnitY * ((BaseHeight + DeltaHeight * strength) * MathF.Sin(MathF.PI * t)),
                 Angles.ToRotation(Turns * t, Turns * .6f * t, 0));
-            await Loop.NextFrame();
-            core.Show.Token.ThrowIfCancellationRequested();
+            await core.Show.NextFrame();
         }
     }
 

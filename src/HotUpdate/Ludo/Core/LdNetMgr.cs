@@ -52,7 +52,11 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
         InitSim();
     }
 
-    public void OnNewTurnStart(Ludo.IMNewTurnStart.Message turn) => AddEvent(EVENT_NEW_TURN, turn);
+    public void OnNewTurnStart(Ludo.IMNewTurnStart.Message turn)
+    {
+        isAsking = false;
+        AddEvent(EVENT_NEW_TURN, turn);
+    }
 
     public void OnReceivedGameEvent(Ludo.IMGamePlayerEvent.Message played)
     {

@@ -63,7 +63,7 @@ public partial class LdCharacter
         float far = Vector3.Distance(from, to);
         for (float gone = 0, all = MathF.Max(far - near, .1f); gone < all;)
         {
-            await NextFrame();
+            await core.Show.NextFrame();
             gone = MathF.Min(gone + playeFlySpeed * Time.Delta, all);
             float high = Math.Clamp(MathF.Min(gone, all - gone) / Rising, 0, 1);
             Body.Position = Vector3.Lerp(from, to, gone / MathF.Max(far, all)) + Vector3.UnitY * (FlightHeight * high * high * (3 - 2 * high));
@@ -78,7 +78,7 @@ public partial class LdCharacter
             Body.Position = step >= length ? to : Body.Position + left * (step / length);
             if (step >= length)
                 return;
-            await NextFrame();
+            await core.Show.NextFrame();
         }
     }
 
@@ -87,16 +87,10 @@ public partial class LdCharacter
         var from = Body.Position;
         for (float t = 0; t < 1;)
         {
-            await NextFrame();
+            await core.Show.NextFrame();
             t = MathF.Min(t + Time.Delta / seconds, 1);
             Body.Position = Vector3.Lerp(from, to, t) + Vector3.UnitY * (4 * height * t * (1 - t));
         }
-    }
-
-    async Task NextFrame()
-    {
-        await Loop.NextFrame();
-        core.Show.Token.ThrowIfCancellationRequested();
     }
 
     /// <param name="kill">Who stands there; null for nobody.</param>

@@ -27,7 +27,7 @@ sealed partial class BoardArea
         {
             var asked = r.Message<Game.APIPlayerRollDice.Request>();
             var (room, seat) = OnTurn(r, asked.RoomTurn);
-            Awake(room, seat);
+            Act(room, seat);
             Roll(room, asked.RollDiceMode == (int)RollDiceMode.LongPress);
             return new Game.APIPlayerRollDice.Response();
         });
@@ -36,7 +36,7 @@ sealed partial class BoardArea
             var asked = r.Message<Game.APIPlayerUseProp.Request>();
             var (room, seat) = OnTurn(r, asked.RoomTurn);
             if (!Table(room).Round.CanUse(asked.PropId, asked.TargetPlayerSeats)) throw PlayRooms.Refused(Code.ScParameterInvalid, "that can't be done with it");
-            Awake(room, seat);
+            Act(room, seat);
             Use(room, asked.PropId, [.. asked.TargetPlayerSeats]);
             return new Game.APIPlayerUseProp.Response();
         });
@@ -74,11 +74,19 @@ sealed partial class BoardArea
     {
         var room = In(request, turn?.RoomId);
         var table = Table(room);
-        // A quick stage is ready before the referee reckons with it.
-        var isOpen = room.Phase is "turn" or "prop" || room.Phase == "opening" && table.Offered.Length == 0;
-        if (table.Status != BoardTable.Playing || !isOpen || turn.TurnId != table.TurnId || table.SeatOf(request.User) is var seat && seat != table.Round.Turn)
+        if (table.Status != BoardTable.Playing || !IsEarly(room) && room.Phase is not ("turn" or "prop") || turn.TurnId != BoardRecords.Next(room).TurnId || table.SeatOf(request.User) is var seat && seat != table.Round.Turn)
             throw PlayRooms.Refused(Code.ScParameterInvalid, "not your turn");
         return (room, table.Round.Turn);
+    }
+
+    /// <summary>A quick stage is ready before the referee reckons with it, and whoever is back in the middle of a show finds the board as it is afterwards.</summary>
+    static bool IsEarly(PlayRoom room) => room.Phase == "show" && Table(room).Round.Winner < 0 || room.Phase == "opening" && !Table(room).IsChoosing;
+
+    /// <summary>The one on turn does something.</summary>
+    void Act(PlayRoom room, int seat)
+    {
+        if (IsEarly(room)) NextTurn(room, room.Phase);
+        Awake(room, seat);
     }
 
     void Begin(PlayRoom room)

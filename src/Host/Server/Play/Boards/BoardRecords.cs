@@ -39,6 +39,14 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
     public static RoomTurnInfo Turn(PlayRoom room) =>
         new() { GameId = (int)PlayKind.BoardGame, RoomId = room.Id, RoundId = ((BoardTable)room.Game).RoundId, TurnId = ((BoardTable)room.Game).TurnId };
 
+    /// <summary>The turn that whoever comes now finds: what is still being shown is over for them.</summary>
+    public static RoomTurnInfo Next(PlayRoom room)
+    {
+        var turn = Turn(room);
+        if (room.Phase == "show" && ((BoardTable)room.Game).Round.Winner < 0) turn.TurnId++;
+        return turn;
+    }
+
     public PanoramicInfo Panorama(PlayRoom room)
     {
         var table = (BoardTable)room.Game;
@@ -109,6 +117,7 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
         {
             PanoramicInfo = Panorama(room), TurnPlayerSeat = table.Round.Turn, CountdownSeconds = room.Phase == "turn" ? left : BoardArea.TurnTime, UserInfo = { Cards(table) }, ChosePropCountdownSeconds = table.IsChoosing ? left : 0, CanChosePropIds = { table.Offered },
         };
+        state.PanoramicInfo.GameRoomTurnInfo = Next(room);
         for (var seat = 0; seat < Board.Players; seat++)
             if (table.Chosen[seat] > 0) state.PlayerChosePropInfos.Add(new PlayerChosePropInfo { PlayerSeat = seat, ChosePropIds = { table.Chosen[seat] }, ChosePropMode = (int)PlayeChosePropMode.Self });
         if (table.Round.Winner >= 0) state.GameRoundResultInfo = Result(room, viewer);

@@ -142,6 +142,7 @@ sealed partial class Meetings
     /// <summary>What comes by itself: the two learn what they have in common, sights pass by, and without names it ends.</summary>
     async void Pass(Meeting meeting)
     {
+        var began = tools.NowMs;
         await tools.Delay(10);
         if (!IsOn(meeting)) return;
         var records = new BoatRecords(tools, this);
@@ -149,7 +150,8 @@ sealed partial class Meetings
             Tell(one, meeting, "12", new JObject { ["uid"] = one, ["matchReasons"] = new JArray(records.InCommon(meeting)), ["displayTags"] = new JArray(records.LikingsOf(meeting.Other(one))) });
         for (var (passed, sight) = (10, FirstSight); IsOn(meeting); passed++)
         {
-            await tools.Delay(1);
+            // Late seconds would add up, and both see when it ends.
+            await tools.Delay(Math.Max(0, began / 1000.0 + passed + 1 - tools.NowMs / 1000.0));
             if (!IsOn(meeting)) return;
             if (passed == TimeToReveal && meeting.Stage == Meeting.Hidden) End(meeting, null);
             else if (passed == sight)

@@ -19,6 +19,9 @@ public partial class MedNet(MedCore core)
     /// <summary>The phone was out of reach, and the server is asked how the round stands.</summary>
     bool isBack;
 
+    /// <summary>Who sat down or left since the state with which the stage will begin.</summary>
+    readonly List<Show.IMPlayerSeatUpdate.Message> sinceState = [];
+
     /// <summary>The newest state: every request of a round names its round and turn.</summary>
     public PanoramicInfo _panoramicInfo { get; private set; }
 
@@ -72,6 +75,7 @@ public partial class MedNet(MedCore core)
     {
         bool isSameTurn = room.PanoramicInfo.RoomRound.Equals(Round), isCatchingUp = isBack && Now is not (Phase.MedGameLoadingState or Phase.MedGameReconnectionState);
         isBack = false;
+        sinceState.Clear();
         _panoramicInfo = room.PanoramicInfo;
         if (Round.RoundId != "")
             core.DataMgr.roundId = Round.RoundId;
@@ -118,11 +122,21 @@ public partial class MedNet(MedCore core)
         bool Has(string effect) => card.EffectStacks.FirstOrDefault(one => one.Name == effect)?.State == 1;
     }
 
+    /// <summary>The stage has begun with the state that was told last.</summary>
+    public void CatchUpSeats()
+    {
+        var missed = sinceState.ToList();
+        sinceState.Clear();
+        missed.ForEach(OnRecieveChangeSeat);
+    }
+
     void OnRecieveChangeSeat(Show.IMPlayerSeatUpdate.Message update)
     {
-        // The stage isn't there yet; the room's state tells who sits where.
-        if (MedCore.CurMap is not { IsLoadFinish: true })
+        if (Now == Phase.MedGameLoadingState)
+        {
+            sinceState.Add(update);
             return;
+        }
         string uid = update.PlayerUid;
         switch ((PlayerSeatUpdateType)update.PlayerSeatUpdateType)
         {

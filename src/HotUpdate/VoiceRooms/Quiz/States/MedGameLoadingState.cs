@@ -120,6 +120,7 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
             Core.GameMachine.Enter(Phase.MedGameReconnectionState, state);
         else if (!Core.ShowMissedResult(state))
             Core.GameMachine.Enter(Phase.MedGameChooseTopicState);
+        Core.Net.CatchUpSeats();
     }
 
     /// <summary>A result is shown once.</summary>
