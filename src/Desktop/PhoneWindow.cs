@@ -85,6 +85,7 @@ sealed class PhoneWindow : IDisposable
         phone.Screen.Display.Copied = static text => Window.Clipboard = text;
         phone.Screen.Display.Pasting = static () => Window.Clipboard;
         phone.Screen.ScenePlaces = () => SceneElements.Pressable().Select(place => SKRect.Create(place.X, window.Height - place.Y - place.Height, place.Width, place.Height));
+        phone.Screen.SceneLight = (place, found) => Drawing.MeasureLight(place.Left, 1 - place.MidY, place.Width, found);
         phone.Screen.SceneTakes = place => SceneElements.IsPressable(new(place.X, window.Height - place.Y));
         phone.Screen.ScenePressed = place =>
         {

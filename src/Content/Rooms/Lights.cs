@@ -14,7 +14,7 @@ sealed record RoomLight(string Id, string Sun, float Strength, int[] Rotation, f
         new("roomlightDaylight", "#FFF5E8", .84f, [42, 234, 0], .62f, "#C2BACA", "#BAAEB0", "#B89C8A", "#FFFFFF", "#FFE3D6"),
         new("roomlightMorning", "#FFD6A0", .95f, [38, 245, 0], .6f, "#B4B0CC", "#B8A5AC", "#BC957E", "#FFF0E2", "#FFC9B8"),
         new("roomlightSnow", "#F1F6FF", .72f, [44, 236, 0], .45f, "#BCC6DC", "#B4BACC", "#B9BCCB", "#FFFFFF", "#DCE8FF"),
-        new("roomlightNight", "#C0C8F5", .4f, [50, 236, 0], .55f, "#74749A", "#827894", "#987870", "#7CAEBB", "#FFB877"),
+        new("roomlightNight", "#C0C8F5", .4f, [50, 236, 0], .55f, "#74749A", "#827894", "#987870", "#5E8CBA", "#FFB877"),
     ];
 
     public static bool Exists(string id) => All.Any(l => l.Id == id);

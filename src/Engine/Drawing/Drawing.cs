@@ -31,6 +31,7 @@ public static partial class Drawing
 
     /// <summary>Nothing of what lies under <see cref="shown"/> shows through.</summary>
     static bool isFilled;
+    static Func<GpuTarget, int, int, Action<GL>> measuring;
     static readonly Action<GL> swap = _ =>
     {
         window.Swap();
@@ -371,10 +372,29 @@ public static partial class Drawing
             RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", PictureSamples);
             shown = screen;
         }
+        if (measuring != null)
+            List.Add(measuring(shown.Target, shown.Width, shown.Height));
+        measuring = null;
         Compose(null, under, over);
         List.Add(swap);
         gpu.Submit(Hand());
     }
+
+    /// <summary>
+    /// Tells with the window's next picture how light the 3D picture is along a line, from 0 to 1, on the drawing thread.
+    /// The line is given in shares of the window, from its lower left. What shows through counts as light.
+    /// </summary>
+    public static unsafe void MeasureLight(float x, float y, float length, Action<float> found) => measuring = (from, width, height) => gl =>
+    {
+        var pixels = new uint[Math.Max(1, (int)(length * width))];
+        from.BindForReading(gl);
+        fixed (uint* p = pixels)
+            gl.ReadPixels((int)(x * width), (int)(y * height), (uint)pixels.Length, 1, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        float sum = 0;
+        foreach (uint pixel in pixels)
+            sum += .299f * (pixel & 255) + .587f * (pixel >> 8 & 255) + .114f * (pixel >> 16 & 255) + 255 - (pixel >> 24);
+        found(sum / 255 / pixels.Length);
+    };
 
     /// <summary>There is a picture that the window hasn't shown yet.</summary>
     public static bool IsFresh { get; private set; }

@@ -21,6 +21,9 @@ public sealed class HomePage : Page
     /// <summary>How long the pictures of others and of one's room wait for the avatar at most.</summary>
     const float Patience = 2;
 
+    /// <summary>From which width on its cards stand beside each other, and how high they may reach.</summary>
+    const float Broad = 640, Most = 400, MostBroad = 356;
+
     /// <summary>How often the page looks at the clock while it is open.</summary>
     const float Look = 20;
 
@@ -75,7 +78,7 @@ public sealed class HomePage : Page
         header = new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) };
         lower =
         [
-            new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96, Fades = true }.Add(new Stack().Add(latest, sights, cards)),
+            new Scroller { Name = "Cards", MaxHeight = Most, Covered = 96, Fades = true }.Add(new Stack().Add(latest, sights, cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             tabs = new TabBar(places, Go, Screen.NewPost),
         ];
@@ -274,13 +277,18 @@ public sealed class HomePage : Page
         if (View.Display == null || Screen.MyId == "") return;
         CountNearby();
         ShowRoom();
+        foreach (var card in cards.Children) (card as PlaceCard)?.ShowSight(Screen);
     }
 
     public override void Resized()
     {
-        cards.Columns = Screen.Display.Points.Width < 640 ? 2 : 4;
-        var below = Math.Min(400, (cards.Children.Count + cards.Columns - 1) / cards.Columns * 124 + SightCard.High + 128);
-        scenery.Height = Screen.Display.Points.Height - below + (below < 400 ? 50 : -10);
+        var isBroad = Screen.Display.Points.Width >= Broad;
+        cards.Columns = isBroad ? 4 : 2;
+        // In a broad window fewer rows hold as much, and the avatar gets what is left.
+        var most = isBroad ? MostBroad : Most;
+        var below = Math.Min(most, (cards.Children.Count + cards.Columns - 1) / cards.Columns * 124 + SightCard.High + 128);
+        if (lower != null) lower[0].MaxHeight = most;
+        scenery.Height = Screen.Display.Points.Height - below + (below < most ? 50 : -10);
         cards.Relayout();
         scenery.Relayout();
         stage?.Follow();
@@ -360,21 +368,40 @@ public sealed class HomePage : Page
 
     sealed class PlaceCard : View
     {
-        readonly Icon sign;
+        const float SightSize = 56;
+
+        readonly View leaf;
+        readonly string wanted;
+        View sight;
         readonly Picture picture = new() { Name = "PlacePicture", Width = 78, Height = 78, Whole = true, Fill = default, Across = Align.End, Down = Align.End, Margin = (0, 0, -2, -8), IsUntouchable = true };
 
         /// <summary>What it looks like there, instead of a sign for it.</summary>
         public void Show(string file)
         {
             if (file == "") return;
-            picture.Loaded = () => sign.Opacity = 0;
+            picture.Loaded = () =>
+            {
+                leaf.Opacity = 0;
+                sight?.RemoveSelf();
+            };
             picture.Source = file;
             if (picture.Parent == null) Add(picture);
             Relayout();
         }
 
+        /// <summary>Until it is known how it is there now.</summary>
+        public void ShowSight(PhoneScreen screen)
+        {
+            if (sight != null || wanted == null || picture.Parent != null) return;
+            sight = Sight.Of(screen, wanted, SightSize, () => leaf.Opacity = 0);
+            (sight.Across, sight.Down, sight.Margin) = (Align.End, Align.End, (0, 0, 12, 7));
+            Add(sight);
+            Relayout();
+        }
+
         public PlaceCard(Place place, Action go)
         {
+            wanted = place.Picture;
             Name = Say.Of(place.Title);
             Height = 112;
             Corner = Theme.CardCorner;
@@ -383,8 +410,8 @@ public sealed class HomePage : Page
             Clips = false;
             Tapped = go;
             Add(new View { Corner = Theme.CardCorner, Clips = true }.Add(
-                    new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
-                        .Add(sign = new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
+                    leaf = new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
+                        .Add(new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
                     new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
         }

@@ -17,7 +17,13 @@ public sealed class StatusBar : View
     internal readonly View Haze = new() { Name = "Haze", Enabled = false, Height = Theme.StatusBar + 20, Down = Align.Start, Visible = false };
     readonly View close, line;
     readonly Label title = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre, MaxWidth = 110 };
+    /// <summary>Below this a picture is dark; until it is clearly light again it stays so.</summary>
+    const float Dark = 0.5f, Light = 0.6f;
+
+    /// <summary>How light the 3D picture is behind the clock; below 0 as long as nobody knows.</summary>
+    volatile float behind = -1;
     Page followed;
+    bool isDark;
     double checkedAt = -10;
 
     internal StatusBar(PhoneScreen screen)
@@ -45,13 +51,10 @@ public sealed class StatusBar : View
 
     internal void Follow(Page top)
     {
+        if (followed != top || top.Opaque) behind = -1;
         followed = top;
         Haze.Visible = !top.Opaque;
-        var (ink, light) = top is { Opaque: false, IsDark: true } ? (SKColors.White, Theme.Ink) : (Theme.Ink, SKColors.White);
-        (Haze.Fill, Haze.FillBelow) = (light.WithAlpha(200), light.WithAlpha(2));
-        Haze.Repaint();
-        (clock.Colour, battery.Ink) = (ink, ink);
-        battery.Repaint();
+        Shade(!top.Opaque && (behind < 0 ? top.IsDark : isDark));
         close.Visible = top is ScenePage { ClosesItself: false };
         if (top is not ScenePage scene) return;
         title.Text = scene.Title;
@@ -59,10 +62,33 @@ public sealed class StatusBar : View
         title.Parent.Padding = title.Visible ? (10, 0, 13, 0) : (10, 0);
     }
 
+    /// <summary>On a dark picture all is light, and what is between them ends above the page's own buttons.</summary>
+    void Shade(bool onDark)
+    {
+        isDark = onDark;
+        var ink = onDark ? SKColors.White : Theme.Ink;
+        (Haze.Fill, Haze.FillBelow) = onDark ? (Theme.Ink.WithAlpha(110), Theme.Ink.WithAlpha(2)) : (SKColors.White.WithAlpha(200), SKColors.White.WithAlpha(2));
+        Haze.Height = onDark ? Height - 4 : Theme.StatusBar + 20;
+        Haze.Relayout();
+        Haze.Repaint();
+        (clock.Colour, battery.Ink) = (ink, ink);
+        battery.Repaint();
+    }
+
+    /// <summary>The home page's landscape is the phone's own.</summary>
+    void LookBehind()
+    {
+        if (followed is null or HomePage or { Opaque: true }) return;
+        if (behind >= 0 && behind < (isDark ? Light : Dark) != isDark) Shade(!isDark);
+        var (place, window) = (clock.OnScreen(clock.Bounds), screen.Display.Points);
+        screen.SceneLight?.Invoke(new(place.Left / window.Width, place.Top / window.Height, place.Right / window.Width, place.Bottom / window.Height), light => behind = light);
+    }
+
     internal void Update(double time)
     {
         if (time - checkedAt < 0.5) return;
         checkedAt = time;
+        LookBehind();
         clock.Text = screen.Options.Clock.GetLocalNow().ToString("H:mm", CultureInfo.InvariantCulture);
     }
 

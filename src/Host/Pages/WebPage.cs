@@ -14,7 +14,7 @@ public sealed class WebPage(string address, string title) : Page
         Header.Of(title, () => Close()),
         new View { Grow = 1 }.Add(new Stack
         {
-            Gap = 8, Fill = SKColors.White, Corner = 30, Shadow = Theme.Soft, Padding = (24, 30, 24, 24), Margin = (18, 0, 18, 60), Down = Align.Centre,
+            Gap = 8, Fill = SKColors.White, Corner = 30, Shadow = Theme.Soft, Padding = (24, 30, 24, 24), Margin = (18, 0, 18, 60), MaxWidth = 480, Down = Align.Centre,
         }.Add(
             new View { Width = 84, Height = 84, Corner = 28, Fill = Theme.Tint(Theme.Sky), Across = Align.Centre, Margin = (0, 0, 0, 8) }.Add(new Icon("globe", 42, Theme.Sky)),
             new Label(link?.Host ?? Say.Of("phone_web_nowhere"), Theme.Heading, align: Align.Centre, lines: 2),

@@ -219,6 +219,31 @@ public class PhoneScreenTests
     }
 
     [Fact]
+    public void The_clock_can_be_read_on_whatever_the_3D_part_shows()
+    {
+        float light = 0.2f;
+        Screen.SceneLight = (_, found) => found(light);
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Boats", "FloatingScene"));
+        hand.Run(0.5);
+        _ = Widget("onSceneActived", "{containerId:'page1'}");
+        hand.Run(0.5);
+        Assert.Equal(SKColors.White, Clock(1));
+        // Neither light nor dark: it doesn't flicker.
+        light = 0.55f;
+        Assert.Equal(SKColors.White, Clock(3));
+        light = 0.9f;
+        Assert.Equal(Theme.Ink, Clock(5));
+
+        SKColor Clock(double time)
+        {
+            Screen.Status.Update(time);
+            Screen.Status.Update(time + 1);
+            return ((Label)Screen.Status.Children[0].Children[0]).Colour;
+        }
+    }
+
+    [Fact]
     public void A_button_below_a_note_can_be_pressed()
     {
         int pressed = 0;

@@ -23,11 +23,18 @@ sealed class PlayPage : Page
     protected override View Build()
     {
         foreach (var game in Games.All)
-            games.Add(new Stack { Name = game.Title, Gap = 2, Corner = Theme.CardCorner, Fill = Theme.Tint(game.Colour, 0.34f), Padding = (16, 16, 12, 16), Tapped = () => Begin(game) }.Add(
-                new View { Width = 44, Height = 44, Corner = 22, Fill = SKColors.White, Across = Align.Start, Margin = (0, 0, 0, 8) }.Add(new Icon(game.Icon, 24, Theme.Ink, 2.2f)),
-                new Label(Say.Of(game.Title), Theme.Strong, lines: 1), new Label(Say.Of(game.Title + "_line"), Theme.Small, Theme.Quiet, lines: 2)));
-        var all = new Stack { Gap = 12, Padding = (18, 4, 18, 30), MaxWidth = 640 }.Add(games, open, rooms);
-        return new View { Name = "PlayPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_play"), () => Close()), new Scroller { Grow = 1 }.Add(all)));
+        {
+            // People are cut at the waist: they stand behind the card's lower edge.
+            var isPerson = game.Picture.StartsWith("actions/", System.StringComparison.Ordinal);
+            var sight = Sight.Of(Screen, game.Picture, isPerson ? 118 : 92);
+            (sight.Across, sight.Down, sight.Margin) = (Align.End, Align.End, isPerson ? (0, 0, 8, -4) : (0, 0, 16, 12));
+            games.Add(new View { Name = game.Title, Height = 172, Corner = Theme.CardCorner, Clips = true, Fill = Theme.Tint(game.Colour, 0.34f), FillBelow = Theme.Tint(game.Colour, 0.6f), Tapped = () => Begin(game) }.Add(
+                sight,
+                new Stack { Down = Align.Start, Padding = (16, 13, 12, 0) }.Add(
+                    new Label(Say.Of(game.Title), new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(game.Title + "_line"), Theme.Small, Theme.Mix(Theme.Quiet, Theme.Ink, 0.35f), lines: 2))));
+        }
+        var all = new Stack { Gap = 12, Padding = (18, 4, 18, 30) }.Add(games, open, rooms);
+        return new View { Name = "PlayPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_play"), () => Close()), new Scroller { Grow = 1, MaxWidth = 640 }.Add(all)));
     }
 
     internal override Page Anew() => new PlayPage();

@@ -14,7 +14,7 @@ public sealed class ProfilePage : Page
 {
     const string Service = "PersonalHomePageService", Follow = "UpdatePersonalHomePageCameraFov", Change = "ChangePersonalHomePageCameraFov",
         Outfits = "api/proxy/user/info/getusersdress";
-    const float SheetShare = 0.4f, FaceSize = 62, Enough = 0.3f, Patience = 4;
+    const float SheetShare = 0.4f, WidestPart = 560, FaceSize = 62, Enough = 0.3f, Patience = 4;
 
     readonly string user;
     readonly Label name = new("", new TextStyle(24, 31, 600), lines: 1) { Grow = 1 }, saying = new("", Theme.Body, Theme.Quiet, lines: 1);
@@ -50,14 +50,17 @@ public sealed class ProfilePage : Page
     {
         header = new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back"));
         sheet = new SheetHandle(this) { Name = "ProfileSheet", Down = Align.End };
-        sheet.Add(new Stack
+        var parts = new Stack
         {
             Solid = true, Springy = false, Gap = 14, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 10, 0, 0),
-        }.Add(
+        };
+        parts.Add(
             new View { Width = 42, Height = 5, Corner = 2.5f, Fill = Theme.Faint, Across = Align.Centre },
             new Stack { Gap = 2, Padding = (22, 0) }.Add(new Stack { Sideways = true, Gap = 10 }.Add(name, Buttons.Round("more", Offer, "ProfileMore", 36)), saying),
             buttons,
-            new Scroller(true) { Name = "ProfilePosts", Height = 104 }.Add(posts)));
+            new Scroller(true) { Name = "ProfilePosts", Height = 104 }.Add(posts));
+        foreach (var part in parts.Children) part.MaxWidth = WidestPart;
+        sheet.Add(parts);
         Resized();
         return new View { Name = "Profile" }.Add(sheet, header);
     }
@@ -152,7 +155,10 @@ public sealed class ProfilePage : Page
             posts.Add(new Stack { Name = "AllPosts", Gap = 5, Tapped = () => Open(first, 2) }.Add(
                 new Picture(PictureOf(first), FaceSize / 2) { Width = FaceSize, Height = FaceSize, Fill = SKColors.White, Shadow = Theme.Soft },
                 new Label(Say.Of("phone_profile_all", who.Get("posts", 0).ToString()), Theme.Small, Theme.Quiet, Align.Centre, 1)));
-        else if (who.Get("can_see", false)) posts.Add(new Label(Say.Of("phone_posts_empty_of"), Theme.Body, Theme.Quiet) { Down = Align.Centre });
+        else if (who.Get("can_see", false))
+            posts.Add(
+                new Picture(Screen.AddressOf?.Invoke("content/server/asleep.png")) { Width = 99, Height = 72, Whole = true, Fill = default, Down = Align.Centre },
+                new Label(Say.Of("phone_posts_empty_of"), Theme.Body, Theme.Quiet) { Down = Align.Centre });
         posts.Relayout();
     }
 

@@ -54,7 +54,7 @@ sealed class FootprintsPage : Page
         again = Buttons.Quiet(Say.Of("phone_try_again"), Load, "FootprintsAgain");
         (again.Across, again.Down, again.Width, again.Margin, again.Visible) = (Align.Centre, Align.Centre, 200, (0, 130, 0, 0), false);
         return new View { Name = "FootprintsPage" }.Add(cover = new View { Solid = true, Fill = TownPicture.Sea(false) }, map, hand, empty, again,
-            new Stack { Down = Align.Start, Fill = Theme.Paper.WithAlpha(225) }.Add(Header.Of(Title(), () => Close())));
+            new Stack { Down = Align.Start, Fill = Theme.Paper, Corners = [0, 0, Theme.SheetCorner, Theme.SheetCorner], Shadow = Theme.Wide, Padding = (0, 0, 0, 8) }.Add(Header.Of(Title(), () => Close())));
     }
 
     /// <summary>The 3D part names only the id.</summary>

@@ -174,6 +174,7 @@ sealed partial class MapPage
         Unfocus();
         gaze.Stop();
         Choose(Here());
+        FollowNight();
         far.Visible = true;
         Screen.Display.Motion.Ease(far, "fade", 0, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 1, FadeSeconds, () =>
         {
@@ -291,6 +292,8 @@ sealed partial class MapPage
 
     int Hour => Screen.Options.Clock.GetLocalNow().Hour;
 
+    bool IsNight => Hour is < 6 or >= 19;
+
     JObject Sky(JObject quarter)
     {
         var sky = (JObject)Json.Object(quarter["weather"]).DeepClone();
@@ -305,7 +308,7 @@ sealed partial class MapPage
     {
         if (level == Far) return;
         var here = Here();
-        streets.IsNight = Hour is < 6 or >= 19;
+        streets.IsNight = IsNight;
         streets.Settle();
         (place.Text, weather.Text) = (here.Get("name", ""), Line(here));
         if (chosen != here && seen == null) Tell(level);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -20,7 +21,8 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
     readonly Label name = new("", Theme.Heading, lines: 1), line = new("", Theme.Body, Theme.Quiet, lines: 2);
     readonly Stack faces = new() { Sideways = true, Gap = -10, Down = Align.Centre }, filters = new() { Sideways = true, Gap = 8, Padding = (22, 4) };
     List<JObject> town = [];
-    View far, island, choice;
+    View island, choice;
+    Sea far;
     Button go;
     JObject chosen, filter;
     string filterId = request.Get("screen_type", 0) == OfActivity ? request.Get("screen_value", "") : "";
@@ -28,7 +30,8 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
     protected override View Build()
     {
         go = Buttons.Main(Say.Of("phone_map_go"), Go, "GoThere");
-        far = new View { Name = "Town", Solid = true, Fill = SKColor.Parse("#CFE8F6"), FillBelow = SKColor.Parse("#E3F1F7") }.Add(
+        far = new Sea { Name = "Town", Solid = true };
+        far.Add(
             new Stack().Add(Header.Of(Say.Of("phone_map"), () => Close()),
                 new Scroller { Grow = 1 }.Add(island = new MapHand { Zoomed = (_, factor) => Approach(factor) }.Add(map))),
             choice = new Stack
@@ -46,11 +49,20 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
     void Arrange()
     {
         var window = Screen.Display.Points;
-        var isBeside = window.Width > window.Height && window.Width > SheetWidth + map.Width;
+        var isBeside = window.Width > window.Height && window.Width > SheetWidth + TownMap.Least.Width;
+        var zoom = isBeside ? Math.Clamp(Math.Min((window.Height - 130) / TownMap.Least.Height, (window.Width - SheetWidth - 40) / TownMap.Least.Width), 1, 2) : 1;
+        if (zoom != map.Zoom)
+        {
+            map.Zoom = zoom;
+            if (town.Count > 0) ShowTown(Screen.Town);
+        }
         (choice.Across, choice.Width) = isBeside ? (Align.End, SheetWidth) : (Align.Stretch, float.NaN);
         island.Padding = isBeside ? (0, 10, SheetWidth, 40) : (0, 10, 0, 290);
+        FollowNight();
         far.Relayout();
     }
+
+    void FollowNight() => map.IsNight = far.IsNight = IsNight;
 
     static View Grown(View button)
     {

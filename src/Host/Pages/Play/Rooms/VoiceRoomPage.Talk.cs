@@ -10,7 +10,7 @@ public sealed partial class VoiceRoomPage
 {
     const int Lines = 3, LongestLine = 200;
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
-    const float Fade = 14, AboveFoot = 82, Widest = 640, Wide = 1000, Beside = 400;
+    const float Fade = 14, AboveFoot = 82, Widest = 640, Wide = 1000, Beside = 400, Lowest = 26, WideStage = 1300;
 
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
@@ -25,9 +25,22 @@ public sealed partial class VoiceRoomPage
     View BuildTalk()
     {
         talk = isKaraoke ? BuildSong() : new View().Add(said);
-        (talk.Padding, talk.MaxWidth) = ((18, 0, 18, AboveFoot), Widest);
+        talk.MaxWidth = Widest;
         return talk;
     }
+
+    /// <summary>In a wide window one writes beside the words of the song, which then leave the singer's feet free.</summary>
+    public override void Resized()
+    {
+        if (foot == null) return;
+        (foot.Across, foot.Width) = IsBesideSong ? (Align.Start, Beside) : (Align.Stretch, float.NaN);
+        if (board == null) talk.Padding = Below;
+        foot.Parent.Relayout();
+    }
+
+    bool IsBesideSong => isKaraoke && Screen.Display.Points.Width > WideStage;
+
+    Edges Below => (18, 0, 18, IsBesideSong ? Lowest : AboveFoot);
 
     void Show(string name, string words, float after = 0, bool isQuiet = false)
     {
@@ -99,7 +112,7 @@ public sealed partial class VoiceRoomPage
         (board, boardType) = (null, Nothing);
         open.RemoveSelf();
         foot.Visible = true;
-        talk.Padding = (18, 0, 18, AboveFoot);
+        talk.Padding = Below;
         if (song != null) song.Visible = true;
         talk.Relayout();
         TellBoard(0);

@@ -77,6 +77,7 @@ public sealed partial class VoiceRoomPage : ScenePage
         page.Insert(0, BuildTalk());
         page.Insert(1, foot);
         page.Insert(2, header);
+        Resized();
         return page;
     }
 
