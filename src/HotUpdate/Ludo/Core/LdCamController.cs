@@ -9,7 +9,7 @@ public class LdCamController
     /// <summary>Until another pawn is in the picture.</summary>
     public const int SwitchMills = 500;
 
-    const float SwitchDelay = .2f, FarSize = 18, OverviewSize = 21, maxPixelSize = -500, Near = -100;
+    const float SwitchDelay = .2f, FarSize = 18, Farthest = 21, maxPixelSize = -500, Near = -100;
 
     /// <summary>How close to the picture's edge a pawn may be, how far the board's clouds reach beyond its spaces, and what the last ones need above and below them.</summary>
     const float FromEdge = 4.5f, Clouds = 1.5f, Above = 8.4f, Below = 4;
@@ -114,6 +114,9 @@ public class LdCamController
         fullScreenVirtualCamera.SceneObject.SetActive(isFullScreen = isOn);
     }
 
+    /// <summary>As near as all of the board can be, whatever the window's shape.</summary>
+    float Overview => Math.Min(Math.Max(((wide.Last - wide.First) / 2 + Clouds) / mainCamera.Aspect, (high.Last - high.First + Above + Below) / 2), Farthest);
+
     public void SetFingerSwitchCameraActive()
     {
         (isPinch, deltaPixelSize) = (true, 0);
@@ -129,7 +132,7 @@ public class LdCamController
         deltaPixelSize += pixels;
         float t = Math.Clamp(deltaPixelSize / maxPixelSize, 0, 1), s = t * t * (3 - 2 * t);
         fingerSwitchVirtualCamera.Transform.Position = Vector3.Lerp(originalFingerSwitchCameraPos, overview, s);
-        fingerSwitchVirtualCamera.OrthographicSize = float.Lerp(originalFingerSwitchCameraSize, OverviewSize, s);
+        fingerSwitchVirtualCamera.OrthographicSize = float.Lerp(originalFingerSwitchCameraSize, Overview, s);
         core.Map.CheckArrowPathFxActive(fingerSwitchVirtualCamera.OrthographicSize);
     }
 

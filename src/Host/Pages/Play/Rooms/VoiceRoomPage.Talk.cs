@@ -10,7 +10,7 @@ public sealed partial class VoiceRoomPage
 {
     const int Lines = 3, LongestLine = 200;
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
-    const float Fade = 14, AboveFoot = 82, Widest = 640, Wide = 1000, Beside = 400, Lowest = 26, WideStage = 1300;
+    const float Fade = 14, AboveFoot = 82, Widest = 640, Wide = 1000, Beside = 400, BesideSong = 320, Lowest = 26, WideStage = 1100;
 
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
@@ -33,7 +33,7 @@ public sealed partial class VoiceRoomPage
     public override void Resized()
     {
         if (foot == null) return;
-        (foot.Across, foot.Width) = IsBesideSong ? (Align.Start, Beside) : (Align.Stretch, float.NaN);
+        (foot.Across, foot.Width) = IsBesideSong ? (Align.Start, BesideSong) : (Align.Stretch, float.NaN);
         if (board == null) talk.Padding = Below;
         foot.Parent.Relayout();
     }
