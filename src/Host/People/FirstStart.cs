@@ -113,6 +113,7 @@ static class FirstStart
         store.Transaction(() =>
         {
             store.Run($"insert into setting values('language', {language}) on conflict do update set value = excluded.value");
+            BeginChatsAnew(tools);
             if (store.First($"""
                 select 1 from message m join user u on u.id = m.sender where u.bot = 0
                 union all select 1 from post p join user u on u.id = p.user where u.bot = 0
@@ -145,6 +146,23 @@ static class FirstStart
                 store.Run($"update room_note set content = {text} where id = {note.Number(0)}");
             }
         });
+    }
+
+    /// <summary>Where a friend has written once and nobody has answered, they have done so in the language that is chosen.</summary>
+    static void BeginChatsAnew(ServerTools tools)
+    {
+        var people = Profiles.All.Select(one => one.Id).ToList();
+        foreach (var first in tools.Store.Rows($"""
+            select m.id, m.sender, reader.id, reader.nickname from message m join user reader on reader.id in (m.one, m.other) and reader.bot = 0
+            where m.name = {MessageKind.Text} and m.sender <> reader.id and not exists(select 1 from message o where o.one = m.one and o.other = m.other and o.id <> m.id)
+            """).ToList())
+        {
+            if (people.IndexOf(first.Text(1)) is var friend && friend < 0) continue;
+            var who = Profiles.All[friend];
+            var words = first.Text(2) != Account.DemoUser ? Town.Greeting(tools, friend, first.Text(3)) : tools.Texts.Language.StartsWith("en", StringComparison.Ordinal) ? SmallTalk.First(who) : null;
+            words ??= new SmallTalk(who, new Random((int)first.Number(0)), () => tools.Texts.Language).Begin([]).Texts.FirstOrDefault();
+            if (words != null) tools.Store.Run($"update message set content = {Json.Text(new JObject { ["content"] = words })} where id = {first.Number(0)}");
+        }
     }
 
     /// <summary>In a store that was filled some time ago, all becomes as long ago as if it were filled now.</summary>

@@ -21,13 +21,23 @@ static class Neighbours
 
     static readonly string[] tempers = ["warm", "funny", "calm", "lively"];
 
+    /// <summary>What they tell, in other languages: "en", "zh".</summary>
+    static readonly Dictionary<string, JObject> translations = [];
+
     public static readonly IReadOnlyList<(Profile Who, string[] Posts)> All = [.. Lines().Select((line, i) =>
     {
         var parts = line.Split('|', StringSplitOptions.TrimEntries);
         var home = parts[1].Split(' ');
         var gender = home[1] switch { "m" => 1, "f" => 2, _ => 0 };
-        return (new Profile((FirstId + i).ToString(CultureInfo.InvariantCulture), parts[0], gender, home[0], parts[2], tempers[i % tempers.Length]), parts.Skip(3).Where(post => post != "").ToArray());
+        return (new Profile((FirstId + i).ToString(CultureInfo.InvariantCulture), parts[0], gender, home[0], parts[2], tempers[i % tempers.Length]), parts.Skip(3).Where(post => post != "").Select(Keep).ToArray());
     })];
+
+    static string Keep(string post)
+    {
+        var parts = post.Split(" = ");
+        translations[parts[0]] = new JObject(parts.Skip(1).Select(words => new JProperty(words.Any(letter => letter is >= '\u4e00' and < '\ua000') ? "zh" : "en", words)));
+        return parts[0];
+    }
 
     /// <summary>What they say about themselves in a chat.</summary>
     public static Topic Own(Profile who)
@@ -114,6 +124,7 @@ static class Neighbours
             {
                 ["timbre_id"] = Stories.TimbreOf(who.Id).Id.ToString(CultureInfo.InvariantCulture),
                 ["final_text"] = text, ["voice_to_text"] = text, ["origin_voice_text"] = text,
+                ["translations"] = translations.GetValueOrDefault(text)?.DeepClone(),
                 ["voice_emotion_color"] = Mood.Of(text).Colour,
             },
             ["action_data"] = action,

@@ -72,6 +72,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         (letters ??= new Letters(server, tools, Minds)).Go(person);
     }
 
+    /// <summary>With what the first few friends welcome somebody; null for all others.</summary>
+    internal static string Greeting(ServerTools tools, int friend, string name) => friend < Greeters ? tools.Texts.Of("newcomer_greeting_" + (friend + 1)).Replace("%s", name) : null;
+
     /// <summary>Somebody without friends doesn't stay so.</summary>
     public async void Welcome(string person)
     {
@@ -82,7 +85,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             var name = Json.Object(await server.Request(person, "GET", "phone/account")).Get("nickname", "");
             for (var i = 0; i < Greeters; i++)
             {
-                var (friend, after, words) = (new Visitor(Profiles.All[i], server, tools), FirstGreeting + i * BetweenGreetings, tools.Texts.Of("newcomer_greeting_" + (i + 1)).Replace("%s", name));
+                var (friend, after, words) = (new Visitor(Profiles.All[i], server, tools), FirstGreeting + i * BetweenGreetings, Greeting(tools, i, name));
                 friend.Act(async () =>
                 {
                     await friend.Wait(after);

@@ -40,11 +40,13 @@ public sealed class StoriesTests : IDisposable
     public void Before_anybody_wrote_friends_have_spoken_the_chosen_language()
     {
         static bool IsChinese(string text) => text.Any(letter => letter is >= '\u4e00' and < '\ua000');
+        ChatMessage[] Chats() => [.. phone.Ask("phone/chats").Select(chat => ChatMessage.Read((JObject)chat))];
         string[] Notes() => [.. phone.Request("api/proxy/userspace/note_v2/list")["result"]["note_list"].Select(note => (string)note["content"])];
         // Some never write English.
         var few = Feed().Count(post => IsChinese(post.Text));
         Assert.DoesNotContain(Notes(), IsChinese);
         phone.Core.SetLanguage("zh-Hans-SG");
+        Assert.All(Chats(), chat => Assert.True(IsChinese(chat.Words), chat.Words));
         Assert.InRange(Feed().Count(post => IsChinese(post.Text)), few + 1, int.MaxValue);
         Assert.All(Feed(), post => Assert.Equal(Mood.Of(post.Text).Colour, post.Colour));
         Assert.Contains(Notes(), IsChinese);
@@ -52,6 +54,7 @@ public sealed class StoriesTests : IDisposable
         phone.Ask("phone/chat/send", new() { ["targetId"] = "20000001", ["objectName"] = "RC:TxtMsg", ["content"] = "{\"content\":\"hi\"}" });
         var (posts, notes) = (Feed().Select(post => post.Text).ToArray(), Notes());
         phone.Core.SetLanguage("en-US");
+        Assert.Single(Chats(), chat => IsChinese(chat.Words) || chat.IsMine);
         Assert.Equal(posts, Feed().Select(post => post.Text));
         Assert.Equal(notes, Notes());
     }

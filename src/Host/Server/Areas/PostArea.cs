@@ -109,9 +109,12 @@ sealed class PostArea : IServerArea
     /// <summary>Empty when the reader knows the language, or nobody has translated it.</summary>
     string Translation(string text, JObject words)
     {
-        var isChinese = tools.Texts.Language.StartsWith("zh", System.StringComparison.Ordinal);
-        var isLatin = text.Count(char.IsAsciiLetter) > text.Count(letter => letter > '\u0e00' && char.IsLetter(letter));
-        if (isChinese ? text.Any(letter => letter is >= '\u4e00' and < '\ua000') && !isLatin : isLatin) return "";
+        bool Reads(string language) => tools.Texts.Language.StartsWith(language, System.StringComparison.Ordinal);
+        bool Has(char first, char last) => text.Any(letter => letter >= first && letter <= last);
+        var isChinese = Reads("zh");
+        // Whoever reads one Chinese script reads the other. Japanese has these characters, too.
+        if (isChinese && Has('\u4e00', '\u9fff') && !Has('\u3040', '\u30ff') && text.Count(char.IsAsciiLetter) <= text.Count(letter => letter > '\u0e00' && char.IsLetter(letter))
+            || Reads("th") && Has('\u0e00', '\u0e7f')) return "";
         return words.Get(isChinese ? "zh" : "en", "") is var translated && translated != text ? translated : "";
     }
 

@@ -165,6 +165,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
     {
         NetManager.Instance.RoomNet.Clear();
         NetManager.Instance.ItemShopNet.Clear();
+        DataManager.Instance.NoteDataModule.Clear();
         RoomMgr.Instance.ECSRoomWorld?.Destroy();
         Game.RoomWorld.CloseWorld();
         RoomEntityFactory.ClearEntityUidCache();

@@ -12,11 +12,10 @@ public static partial class RoomEntityFactory
         string uid = GetEntityUid(spaceId, id);
         if (ECSRoomWorld.EntityManager.FindEntity(uid) is { } known)
         {
-            if (conf == null)
-                return known;
             if (refreshOld)
             {
-                RefreshOldEntity(spaceId, id, conf);
+                if (conf != null)
+                    RefreshOldEntity(spaceId, id, conf);
                 return known;
             }
             ECSRoomWorld.DestroyEntity(uid);
