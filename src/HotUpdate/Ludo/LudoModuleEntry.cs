@@ -7,10 +7,13 @@ namespace HotUpdate.Application.NAModuleManage;
 /// <summary>The board game.</summary>
 public class LudoModuleEntry(string sceneName, string jsonParams, string containerId) : QuietModuleEntry(sceneName, jsonParams, containerId), ITakesDeeplinks
 {
+    readonly Aside aside = new();
     LudoMdu _ludoMdu;
 
     /// <summary>Null before it has entered, and after.</summary>
     public LudoMdu LudoMdu => _ludoMdu;
+
+    protected override string[] Templates => [Game.LudoWorld.Template];
 
     public override void OnEnter()
     {
@@ -18,6 +21,11 @@ public class LudoModuleEntry(string sceneName, string jsonParams, string contain
         _ludoMdu = new(Life, Read(JsonParams), JsonParams);
         _ludoMdu.Init();
     }
+
+    /// <summary>A round goes on below another page.</summary>
+    public override void OnPause() => aside.Step(Game.LudoWorld);
+
+    public override void OnResume() => aside.Return();
 
     public override void OnExit()
     {

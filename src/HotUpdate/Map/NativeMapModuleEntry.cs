@@ -23,6 +23,8 @@ public class NativeMapModuleEntry(string sceneName, string jsonParams, string co
 
     protected virtual MapWorld World => Game.NativeMapWorld;
 
+    protected override string[] Templates => [World.Template];
+
     /// <summary>Those that are open.</summary>
     public static List<UIBasePanel> GetSpecialPanel() =>
         [.. SpecialType.Select(UIManager.Instance.GetUI).Where(static panel => panel != null && panel.IsActive())];

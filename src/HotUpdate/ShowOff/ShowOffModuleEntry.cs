@@ -9,11 +9,15 @@ public class ShowOffModuleEntry : NABaseModuleEntry, ITakesDeeplinks
     const string TipsKey = "ShowoffUpdateTips";
     const float TipsDelay = 0.5f;
 
+    readonly Aside aside = new();
+
     public ShowOffModuleEntry(string sceneName, string jsonParams, string containerId) : base(sceneName, jsonParams, containerId)
     {
         if (LocationMgr.Instance.LocationDetail == null)
             LocationMgr.Instance.RequestLocation();
     }
+
+    protected override string[] Templates => [Game.ShowOffWorld.Template];
 
     public override void OnEnter()
     {
@@ -38,6 +42,7 @@ public class ShowOffModuleEntry : NABaseModuleEntry, ITakesDeeplinks
         // Another page like this one lay over it, and has closed the stage.
         if (!Game.ShowOffWorld.IsOpen)
             Open();
+        aside.Return();
         Game.ShowOffWorld.OnResume();
         Life.After(TipsDelay, ShowTipsOnce);
     }
@@ -56,7 +61,11 @@ public class ShowOffModuleEntry : NABaseModuleEntry, ITakesDeeplinks
         });
     }
 
-    public override void OnPause() => Game.ShowOffWorld.OnPause();
+    public override void OnPause()
+    {
+        Game.ShowOffWorld.OnPause();
+        aside.Step(Game.ShowOffWorld);
+    }
 
     public override void OnExit() => Game.ShowOffWorld.CloseWorld();
 }

@@ -105,6 +105,11 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
     [InlineData("PrivateChatScene", "{}")]
     [InlineData("MapSquareScene", "{}")]
     [InlineData("HomePageScene", "{}")]
+    [InlineData("StatusPostScene", "{}")]
+    [InlineData("ShowOffScene", "{}")]
+    [InlineData("IMBackgroundScene", """{"other_uid":"20000002"}""")]
+    [InlineData("FloatingScene", """{"a":1}""")]
+    [InlineData("LudoGameScene", "{}")]
     public void All_is_there_after_a_moment_without_its_files(string scene, string parameters)
     {
         Allow("");
@@ -114,6 +119,30 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.NotEmpty(usual);
         var seen = Visit(scene, opening, () => PackageFaults.Add("Assets/", 0, fail: true), PackageFaults.Clear, usual);
         Assert.Empty(usual.Where(one => seen.GetValueOrDefault(one.Key) < one.Value).Select(one => one.Key));
+    }
+
+    [Theory]
+    [InlineData("StatusPostScene")]
+    [InlineData("ShowOffScene")]
+    [InlineData("LudoGameScene")]
+    public void A_page_below_another_one_shows_nothing_of_itself(string scene)
+    {
+        Allow("");
+        Enter(scene, new { });
+        Frame(2 * PerSecond);
+        UIBasePanel[] panels = [.. UIManager.Instance.UIList.Where(panel => panel != null && panel.SceneObject.IsActive)];
+        var drawn = Scene.FindAll<Renderer>().Where(renderer => renderer.IsLive).ToList();
+        Assert.NotEmpty(panels);
+        Assert.NotEmpty(drawn);
+        Page("onCreate", new { SceneName = "Empty", ContainerId = "above", Params = "{}" });
+        Frame(3);
+        Assert.All(panels, panel => Assert.True(panel.IsHideInScreen()));
+        Assert.DoesNotContain(drawn, renderer => renderer != null && renderer.IsLive && renderer.SceneObject.IsActive);
+        Page("onFinish", new { ContainerId = "above", PreviousContainerId = Container });
+        Frame(3);
+        Assert.All(panels, panel => Assert.False(panel.IsHideInScreen()));
+        Assert.Contains(drawn, renderer => renderer != null && renderer.IsLive && renderer.SceneObject.IsActive);
+        Leave();
     }
 
     /// <summary>A square shows others each time, in other clothes.</summary>

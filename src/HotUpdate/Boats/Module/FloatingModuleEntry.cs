@@ -13,6 +13,8 @@ namespace HotUpdate.Application.NAModuleManage
     {
         FloatingMdu _module;
 
+        protected override string[] Templates => [Game.FloatingWorld.Template];
+
         public override void OnEnter()
         {
             Game.FloatingWorld.OpenWorld();

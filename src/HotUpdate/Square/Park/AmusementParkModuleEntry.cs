@@ -11,6 +11,8 @@ public class AmusementParkModuleEntry : NABaseModuleEntry
         Instance = this;
     }
 
+    protected override string[] Templates => [SquareConstant.PrefabPath];
+
     public override void OnEnter()
     {
         AppLogger.LogModuleEntry("AmusementParkModuleEntry LifeCycle", "");

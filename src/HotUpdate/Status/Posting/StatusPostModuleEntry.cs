@@ -5,7 +5,10 @@ namespace HotUpdate.Application.NAModuleManage;
 /// <summary>The page on which the user says how they are.</summary>
 public class StatusPostModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
 {
+    readonly Aside aside = new();
     StatusPostMdu _statusPostMdu;
+
+    protected override string[] Templates => [Game.StatusPostWorld.Template];
 
     public override void OnEnter()
     {
@@ -21,9 +24,17 @@ public class StatusPostModuleEntry(string sceneName, string jsonParams, string c
 
     static bool KeepBannersAway() => true;
 
-    public override void OnResume() => _statusPostMdu?.Resume();
+    public override void OnResume()
+    {
+        aside.Return();
+        _statusPostMdu?.Resume();
+    }
 
-    public override void OnPause() => _statusPostMdu?.Pause();
+    public override void OnPause()
+    {
+        _statusPostMdu?.Pause();
+        aside.Step(Game.StatusPostWorld);
+    }
 
     public override void OnExit()
     {

@@ -9,6 +9,8 @@ public partial class NativeDialogWidget : Singleton<NativeDialogWidget>
     /// <summary>A question waits for its answer: whatever nobody has called comes later.</summary>
     public bool IsAsking { get; private set; }
 
+    int asked;
+
     public void ShowDialog(CommonConfirmDialogParam param)
     {
         var sent = new Dictionary<string, object>
@@ -25,9 +27,10 @@ public partial class NativeDialogWidget : Singleton<NativeDialogWidget>
         if (param.duration > 0)
             sent["duration"] = param.duration;
         IsAsking = true;
+        int mine = ++asked;
         NativeManager.SendNativeService(NaWidgetServiceName, NaWidgetAction, sent)?.AddCallback<string>(choice =>
         {
-            IsAsking = false;
+            End(mine);
             Action callback = choice switch
             {
                 "positive" => param.positiveCallBack,
@@ -35,8 +38,11 @@ public partial class NativeDialogWidget : Singleton<NativeDialogWidget>
                 _ => param.canceledCallBack,
             };
             callback?.Invoke();
-        }, _ => IsAsking = false);
+        }, _ => End(mine));
     }
+
+    /// <summary>An earlier question may end while a newer one is shown.</summary>
+    void End(int question) => IsAsking &= question != asked;
 
     /// <summary>Takes away the dialog that is shown.</summary>
     public void CancelDialog()

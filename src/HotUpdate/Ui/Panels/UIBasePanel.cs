@@ -27,6 +27,7 @@ public partial class UIBasePanel : Behaviour
     [Runtime] public bool isPlayAni = true;
     [Runtime] public OpenUIParams curUIParams;
     [Runtime] public bool isHideInScreen;
+    bool isLeaving;
     [Runtime] public bool _passStart;
 
     /// <summary>Being taken apart: a further close changes nothing.</summary>
@@ -158,19 +159,24 @@ public partial class UIBasePanel : Behaviour
     /// <summary>Back from beside the screen, where <see cref="HideInScreen"/> puts the panel without closing it.</summary>
     public void ShowInScreen()
     {
+        isLeaving = false;
         MoveTo(0);
         isHideInScreen = false;
         OnShowInScreen();
     }
 
-    public void HideInScreen() => CoroutineUtility.YieldNullAction(() =>
+    public void HideInScreen()
     {
-        if (this == null)
-            return;
-        MoveTo(10000);
-        isHideInScreen = true;
-        OnHideInScreen();
-    });
+        isLeaving = true;
+        CoroutineUtility.YieldNullAction(() =>
+        {
+            if (this == null || !isLeaving)
+                return;
+            MoveTo(10000);
+            isHideInScreen = true;
+            OnHideInScreen();
+        });
+    }
 
     public bool IsHideInScreen() => isHideInScreen;
 

@@ -7,6 +7,7 @@ namespace HotUpdate.Application.NAModuleManage;
 public class VoiceRoomModuleEntry(string sceneName, string jsonParams, string containerId) : QuietModuleEntry(sceneName, jsonParams, containerId), ITakesDeeplinks
 {
     readonly string _jsonParams = jsonParams;
+    readonly Aside aside = new();
     VoiceRooms.VoiceRoomMdu _voiceRoomMdu;
 
     public override void OnEnter()
@@ -16,6 +17,11 @@ public class VoiceRoomModuleEntry(string sceneName, string jsonParams, string co
         _voiceRoomMdu.Model.Take(_ParseJsonParams());
         _voiceRoomMdu.Init();
     }
+
+    /// <summary>One still hears the others.</summary>
+    public override void OnPause() => aside.Step(Game.GeneralVoiceRoomWorld, Game.MedWorld, Game.KTVGameWorld);
+
+    public override void OnResume() => aside.Return();
 
     public override void OnExit()
     {

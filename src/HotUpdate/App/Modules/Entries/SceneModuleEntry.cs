@@ -10,6 +10,8 @@ public abstract class SceneModuleEntry(string sceneName, string jsonParams, stri
 
     protected abstract SceneWorld World { get; }
 
+    protected override string[] Templates => [World.Template];
+
     /// <summary>Without a scene of its own: before it entered, after it left, or since another page took the stage.</summary>
     public bool HasDestroyed => _scene == null;
 

@@ -18,6 +18,8 @@ public class EchoSquareModuleEntry : NABaseModuleEntry
         _enterEchoSquareParameters.EntryMode = OwnPage;
     }
 
+    protected override string[] Templates => [SquareConstant.PrefabPath];
+
     public override void OnEnter()
     {
         int count = SquareClusterMgr.Instance.GetCount(SquareMduType.EchoSquare);
@@ -113,6 +115,8 @@ public abstract class EchoPageModuleEntry(string sceneName, string jsonParams, s
 /// <summary>Serves the page on which a post is answered with words. It may come with the post, or with its id only.</summary>
 public class EchoBornModuleEntry(string sceneName, string jsonParams, string containerId) : EchoPageModuleEntry(sceneName, jsonParams, containerId)
 {
+    protected override string[] Templates => [Game.EchoRecordWorld.Template];
+
     protected override void Open()
     {
         var param = Json.Read<EchoRecordModule.CreateParam>(JsonParams ?? "") ?? new();
