@@ -172,6 +172,25 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Skin_tones_that_cannot_be_read_can_be_asked_for_again()
+    {
+        Allow("not found", "getregistersuit", "color_list");
+        object[] tones = ["none", new { color_info = (object)null }];
+        OnServer("api/proxy/user/external/faq/get_assets", new { asset_list = new[] { "hair_buns" } });
+        OnServer("api/proxy/economy-go/asset/getregistersuit", _ => new { color_list = tones });
+        OnServer("user/user/info/saveprofile", new { dress_update_at = 1 });
+        Enter(RegisterFlowBlockingProgress.UnCompleteDressUp);
+        var wait = Panel<NewUserGenerateAvatarPanel>(UIType.NewUserGenerateAvatarPanel);
+        foreach (object[] next in (object[][])[[new { color_info = (object)null }], [new { color_info = new { asset_id = "skin_1", tag = "SkinColor", mid = "#FFDDCC" } }]])
+        {
+            Until(() => wait.viewRef.GeneratingFailBtn.SceneObject.IsActive, 900);
+            tones = next;
+            wait.viewRef.GeneratingFailBtn.OnClick.Invoke();
+        }
+        Panel<NewUserSkinToneUIPanel>(UIType.NewUserSkinToneUIPanel);
+    }
+
+    [Fact]
     public void Whoever_had_another_look_sees_the_new_one_everywhere()
     {
         Allow("not found", "getregistersuit");

@@ -122,7 +122,7 @@ sealed class PosedBones
     public void Apply(float arm = 1)
     {
         foreach (var (bone, pose, isArm) in posed)
-            if (bone == null || isArm && arm == 0)
+            if (bone == null || isArm && (arm == 0 || arm < 1 && pose.rotation == null))
                 continue;
             else if (isArm && arm < 1)
                 bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, pose.RotationQuaternion, arm);

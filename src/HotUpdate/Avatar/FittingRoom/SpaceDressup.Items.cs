@@ -49,7 +49,7 @@ public partial class SpaceDressup
         var loading = message.LoadEquipmentInfos(10);
         while (!loading.IsDone && !m_dispose)
             yield return null;
-        if (m_dispose || version != curActionVersion)
+        if (m_dispose || isSaving || version != curActionVersion)
             yield break;
         if (CheckIsMatchStatus(message.dataParseList))
         {

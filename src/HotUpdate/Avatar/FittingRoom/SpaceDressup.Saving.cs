@@ -62,9 +62,13 @@ public partial class SpaceDressup
             RequestFailed(result, "Unknown2");
             yield break;
         }
-        yield return SaveOutfit(
-            body, record, () => Dress.data.DeepClone(), isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], result,
-            () => SaveDressBusinessTrack(isRegister, "save"), () => m_dispose);
+        // The fitting room may have closed by the time the server answers.
+        var worn = Dress.data.DeepClone();
+        yield return SaveOutfit(body, record, () => worn, isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], result, () =>
+        {
+            if (!m_dispose)
+                SaveDressBusinessTrack(isRegister, "save");
+        }, () => m_dispose);
     }
 
     /// <summary>The clothes first: they are kept even when the program ends while the pictures are taken.</summary>
@@ -151,8 +155,10 @@ public partial class SpaceDressup
         string icon = IconPath(parameters);
         if (string.IsNullOrEmpty(icon))
             yield break;
+        var look = WornLook().ToHashSet();
         yield return SendCollocation("save", icon, null, "Unknown3", result);
-        if (result.Error == null && (string)(result.Value as JObject)?["collocation_id"] is { Length: > 0 } id)
+        // Something else may have been put on meanwhile.
+        if (result.Error == null && !m_dispose && (string)(result.Value as JObject)?["collocation_id"] is { Length: > 0 } id && look.SetEquals(WornLook()))
             AddNewCollocationId(id);
     }
 

@@ -75,7 +75,7 @@ public class SkinToneList(Func<bool> isWanted) : IDisposable
         var request = HttpRequest.HttpGetRequest(GetRegisterSuit, new Dictionary<string, object>(), Timeout);
         yield return configuration;
         yield return request;
-        fallback = configuration.IsValid ? (string)configuration.Result?.SelectToken("global.SkinToneSuitConfig") : null;
+        fallback = configuration.IsValid && configuration.Result?.SelectToken("global.SkinToneSuitConfig") is JValue text ? text.ToString() : null;
         if (!request.IsValid)
             YLog.Error("SkinTone | RequestSkinColorIEnumerator error : " + request.Error.msg);
         var tones = request.IsValid ? ParseColorList(request.Result as JObject) : [];
@@ -106,12 +106,21 @@ public class SkinToneList(Func<bool> isWanted) : IDisposable
         }
     }
 
+    /// <summary>A list that can't be read counts as none: nobody gets through the sign-up without a tone.</summary>
     static List<(string, Color_info)> ParseColorList(JObject reply)
     {
         if (reply?["color_list"] is not JArray list)
             return [];
-        if ((string)reply["cdn_domain"] is { } domain)
-            ColorDomainUrl = domain;
-        return [.. Json.Read<List<ColorListItem>>(list).Select(item => (item.thumb_path, item.color_info))];
+        if (reply["cdn_domain"] is JValue { Type: JTokenType.String } domain)
+            ColorDomainUrl = (string)domain;
+        try
+        {
+            return [.. Json.Read<List<ColorListItem>>(list).Where(item => item?.color_info != null).Select(item => (item.thumb_path, item.color_info))];
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, "color_list");
+            return [];
+        }
     }
 }

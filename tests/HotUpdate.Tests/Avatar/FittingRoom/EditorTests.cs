@@ -12,6 +12,7 @@ public class EditorTests : AvatarTest
     readonly ET_Avatar avatar;
     readonly List<JToken> reports = [];
     readonly Dictionary<string, DT_DressUp> outfits = [];
+    readonly SpaceDressup editor;
 
     public EditorTests()
     {
@@ -32,7 +33,7 @@ public class EditorTests : AvatarTest
         var scene = new DressupSceneModel();
         scene.SetStatus("normal", 1);
         outfits["normal"] = GameUtility.CreateDressUp("normal", first, false);
-        _ = new SpaceDressup(avatar, scene, outfits);
+        editor = new SpaceDressup(avatar, scene, outfits);
     }
 
     JObject Do(string action, object parameters = null)
@@ -149,6 +150,25 @@ public class EditorTests : AvatarTest
         var reply = Do("SaveDressCompleted");
         Assert.EndsWith(".png", (string)reply["result"]["head_path"]);
         Assert.Superset(saved["dress"]["normal"]["item"].Select(i => (string)i).ToHashSet(), Worn);
+    }
+
+    [Fact]
+    public void Clothes_saved_while_the_room_closes_are_worn_everywhere()
+    {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost", "saved without pictures", "SnapshotDressUp not found");
+        DataManager.SetMe("me");
+        DataManager.Instance.SetAvatarInfo(new() { uid = "me", assetInfo = new() });
+        OnServer("user/user/info/saveprofile", _ =>
+        {
+            editor.Dispose();
+            World.KillAllEntity(true);
+            return new { dress_update_at = 1 };
+        });
+        Do("InitSprite");
+        string call = Host.Call("UnityDressEditService", "SaveDressCompleted");
+        Until(() => Host.Replies.ContainsKey(call), 4000);
+        Assert.Equal(1, (int)Host.Replies[call]["result"]["dress_update_at"]);
+        Assert.Contains("hair_buns", DataManager.GetMyAvatarInfo().assetInfo.GetEquipments().GetAssetIds());
     }
 
     sealed class GameWorlds : Behaviour
