@@ -116,7 +116,7 @@ sealed partial class Message
     private static partial Regex Reported();
 
     /// <summary>"My bill was 200 euros??" asks nothing.</summary>
-    [GeneratedRegex(@"(?<=^(?:(?:now|and|so|but|ok|then|today),? )?(?:my|i|i'?m|we|he|she|they|it|that|the|our|his|her|someone|somebody)\b[^?]*)[?!]*\?[?!]+$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?<=^(?:(?:o+h+|wait|ah+|omg|now|and|so|but|ok|then|today),? )?(?:my|i|i'?m|we|he|she|they|its?|thats?|theres|the|our|his|her|someone|somebody)\b[^?]*)[?!]*\?[?!]+$", RegexOptions.IgnoreCase)]
     private static partial Regex Astonished();
 
     /// <summary>"10/10" is praise.</summary>

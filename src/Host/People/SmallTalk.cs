@@ -29,6 +29,9 @@ sealed partial class SmallTalk
     /// <summary>How somebody is who tells it.</summary>
     static readonly string[] ofMe = ["i'm fine", "so so", "slept", "tired", "hungry", "full", "bored", "nervous", "stressed", "sick", "sore", "hangover", "cramps", "drunk now", "busy now", "tells age", "works as", "birthday mine", "birthday soon", "awake at night", "not my body", "home day", "eating", "snacks"];
 
+    /// <summary>What one must not be mistaken about.</summary>
+    static readonly string[] heavy = ["panic attack", "breakup", "death", "pet dying", "give pet away", "fired", "bullied", "diagnosis"];
+
     /// <summary>After these nobody jokes for a while.</summary>
     static readonly string[] grave = ["sad", "breakup", "death", "pet dying", "pet ill", "pet lost", "family ill", "life lost", "diagnosis", "fired", "divorce parents", "getting divorced", "bullied", "hurt by somebody", "panic attack", "lonely evening", "friend leaves", "no strength", "remembers the dead"];
 
@@ -104,6 +107,8 @@ sealed partial class SmallTalk
         var talk = Speaking(message, mine);
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
         // Nobody congratulates, right after consoling somebody, on what only sounds like good news.
+        // Nobody offers condolences on a guess; that it's sad they hear anyway.
+        if (talk == english) meant.RemoveAll(one => one.Nearness < Likely && heavy.Contains(one.Topic));
         if (mine.Count == 0) hurt = 0;
         hurt = meant is [{ IsRough: false } news, ..] && grave.Contains(news.Topic) ? Hurt : Math.Max(0, hurt - 1);
         var isHurt = hurt is > 0 and < Hurt && talk == english && !message.IsQuestion && !Laughter().IsMatch(said) && !(meant.Find(one => one.IsRough)?.Feeling > Felt);
