@@ -106,11 +106,11 @@ sealed partial class SmallTalk
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
-        // Nobody congratulates, right after consoling somebody, on what only sounds like good news.
         // Nobody offers condolences on a guess; that it's sad they hear anyway.
         if (talk == english) meant.RemoveAll(one => one.Nearness < Likely && heavy.Contains(one.Topic));
         if (mine.Count == 0) hurt = 0;
         hurt = meant is [{ IsRough: false } news, ..] && grave.Contains(news.Topic) ? Hurt : Math.Max(0, hurt - 1);
+        // Nobody congratulates, right after consoling somebody, on what only sounds like good news.
         var isHurt = hurt is > 0 and < Hurt && talk == english && !message.IsQuestion && !Laughter().IsMatch(said) && !(meant.Find(one => one.IsRough)?.Feeling > Felt);
         if (isHurt) meant.RemoveAll(one => !one.IsRough && one.Nearness < Clearly && cheerful.Contains(one.Topic));
         // "Have you ever dyed your hair?" is about them, not about the hair.
