@@ -58,6 +58,8 @@ public static class SpareMemory
         }).ConfigureAwait(false);
         // Pictures that were decoded once, for something that has long been drawn.
         SkiaSharp.SKGraphics.PurgeResourceCache();
+        // What shaders are compiled with comes back in a moment when the next one needs it.
+        GpuThread.Abandoned.Enqueue(static gl => gl.ReleaseShaderCompiler());
         // The drawing thread frees what the collector has found.
         await Task.Delay(untilFreed).ConfigureAwait(false);
         trimmed = Stopwatch.GetTimestamp();
