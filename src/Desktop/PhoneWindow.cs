@@ -48,6 +48,8 @@ sealed class PhoneWindow : IDisposable
         Runtime.HasWorkshop = options.HasWorkshop;
         Runtime.KeepsQuality = options.Walk != null || options.Report != null;
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
+        // The scene begins with them, and the window takes a while.
+        _ = Task.Run(static () => Preferences.Has(""));
         // Names this build: other content than the last time makes the start fetch it, newer or older.
         var versions = new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order());
         Runtime.Version = string.Join('.', versions.Select(File.ReadAllText));

@@ -11,11 +11,15 @@ sealed partial class SmallTalk
 {
     static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), caring = Talk.Read("in-need"), caringInChinese = Talk.Read("in-need-chinese"), people = Talk.Read("people"), chinesePeople = Talk.Read("people-chinese");
 
-    /// <summary>Long Chinese characters to short ones.</summary>
-    static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
+    /// <summary>By themselves: a start needs these, and nothing else of what friends know.</summary>
+    static class Characters
+    {
+        /// <summary>Long Chinese characters to short ones.</summary>
+        public static readonly Dictionary<char, char> Shorter = Glossary.Pairs(Talk.Text("short"));
+    }
 
     /// <summary>The other way round, where it is clear which one is meant, mostly.</summary>
-    static readonly Dictionary<char, char> longer = shorter.Where(pair => !Both.Contains(pair.Value)).GroupBy(pair => pair.Value)
+    static readonly Dictionary<char, char> longer = Characters.Shorter.Where(pair => !Both.Contains(pair.Value)).GroupBy(pair => pair.Value)
         .Where(pairs => pairs.Count() == 1 || pairs.Any(pair => Usual.Contains(pair.Key))).ToDictionary(pairs => pairs.Key, pairs => pairs.Select(pair => pair.Key).OrderBy(c => !Usual.Contains(c)).First());
 
     static readonly (string Elsewhere, string There)[] inTaiwan = [("屏幕", "螢幕"), ("外賣", "外送"), ("地鐵", "捷運"), ("公交", "公車"), ("快遞", "包裹"), ("信息", "訊息"), ("視頻", "影片"), ("打車", "叫車"), ("質量", "品質"), ("程序", "程式"), ("辣條", "餅乾"), ("朋友圈", "動態"), ("寢室", "宿舍")];
@@ -276,7 +280,7 @@ sealed partial class SmallTalk
     }
 
     /// <summary>In the characters that the glossary knows.</summary>
-    public static string Shortened(string text) => string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
+    public static string Shortened(string text) => string.Concat(text.Select(c => Characters.Shorter.GetValueOrDefault(c, c)));
 
     static string Lengthened(string text) => text == null ? null : string.Concat(text.Select(c => longer.GetValueOrDefault(c, c))).Replace("頭發", "頭髮").Replace("理發", "理髮").Replace("發型", "髮型");
 

@@ -86,10 +86,17 @@ sealed class Talk
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
 
-    public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics], ChineseAnswers = Read("answers-chinese").Topics;
+    public static IReadOnlyList<Topic> Answers => Known.Answers;
+    public static IReadOnlyList<Topic> ChineseAnswers => Known.ChineseAnswers;
 
     /// <summary>To what somebody adds to something they have told.</summary>
-    public static readonly IReadOnlyList<Topic> Added = Read("going-on").Topics;
+    public static IReadOnlyList<Topic> Added => Known.Added;
+
+    /// <summary>Thousands of lines, read when somebody talks: at a start the glossary is enough.</summary>
+    static class Known
+    {
+        public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics], ChineseAnswers = Read("answers-chinese").Topics, Added = Read("going-on").Topics;
+    }
 
     public readonly List<Topic> Topics = [];
 
