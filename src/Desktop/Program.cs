@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Content.Build;
 using Desktop;
 using Engine;
+using Host;
 using SkiaSharp;
 
 try
@@ -18,6 +19,7 @@ try
     }
     // Looks through the system's fonts, which takes as long as all that comes before they are needed.
     _ = Task.Run(static () => SKFontManager.Default);
+    PhoneApp.LoadAhead();
     var data = new DataFolder(options.Data);
     string content = Path.Combine(AppContext.BaseDirectory, "content");
     bool isInstalled = Directory.Exists(content);

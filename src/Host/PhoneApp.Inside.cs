@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Net;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
@@ -8,6 +9,7 @@ using Host.Pages;
 using Host.Server;
 using Host.Services;
 using Host.Shell;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 
 namespace Host;
@@ -31,6 +33,21 @@ public sealed partial class PhoneApp
         var last = Core.Preferences.GetLong(LastPost);
         var film = Core.Preferences.GetString(FilmOf(last > 0 && Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() - last > Silence ? "LongTimeNone" : "RecentlyHave"));
         return film == "" ? "" : Path.Combine(Options.DataFolder, film);
+    }
+
+    /// <summary>The first store and the first server of a process take their time: called first of all, this loads what they stand on beside everything else.</summary>
+    public static void LoadAhead()
+    {
+        _ = Task.Run(static () =>
+        {
+            using var store = new SqliteConnection("Data Source=:memory:;Pooling=False");
+            store.Open();
+        });
+        _ = Task.Run(static () =>
+        {
+            using var listener = new HttpListener();
+            listener.Prefixes.Add("http://127.0.0.1:1/");
+        });
     }
 
     /// <summary>Begins with what <see cref="Start"/> and the screen need, beside the caller's own work.</summary>

@@ -86,14 +86,14 @@ sealed class Talk
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
 
-    public static IReadOnlyList<Topic> Answers => Known.Answers;
-    public static IReadOnlyList<Topic> ChineseAnswers => Known.ChineseAnswers;
+    public static IReadOnlyList<Topic> Answers => Learned.Answers;
+    public static IReadOnlyList<Topic> ChineseAnswers => Learned.ChineseAnswers;
 
     /// <summary>To what somebody adds to something they have told.</summary>
-    public static IReadOnlyList<Topic> Added => Known.Added;
+    public static IReadOnlyList<Topic> Added => Learned.Added;
 
     /// <summary>Thousands of lines, read when somebody talks: at a start the glossary is enough.</summary>
-    static class Known
+    static class Learned
     {
         public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics], ChineseAnswers = Read("answers-chinese").Topics, Added = Read("going-on").Topics;
     }
