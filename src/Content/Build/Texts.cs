@@ -1,12 +1,13 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Content.Rooms;
 using Newtonsoft.Json;
 
 namespace Content.Build;
 
 /// <summary>
-/// What people read, a language a column: content/texts/*.txt holds lines "key | English | Chinese".
+/// What people read, a language a column: content/texts/*.txt holds lines "key | English | Chinese", and what is sold for rooms has its names with it.
 /// A text that a language lacks falls back to English.
 /// </summary>
 public sealed class Texts : Step
@@ -15,7 +16,7 @@ public sealed class Texts : Step
 
     public override string Name => "texts";
 
-    public override string[] Inputs => ["content/texts", "src/Content/Build/Texts.cs"];
+    public override string[] Inputs => ["content/texts", "src/Content/Build/Texts.cs", "src/Content/Rooms"];
 
     public static IReadOnlySet<string> Keys(string file) => File.ReadLines(file).Where(l => l.Contains('|')).Select(l => l[..l.IndexOf('|')].Trim()).ToHashSet();
 
@@ -40,6 +41,8 @@ public sealed class Texts : Step
                         texts[i][cells[0]] = i + 1 < cells.Length && cells[i + 1] != "" ? cells[i + 1] : cells[1];
             }
         }
+        foreach (var (english, chinese) in FurnitureFiles.Names)
+            (texts[0][english], texts[1][english]) = (english, chinese);
         for (int i = 0; i < languages.Length; i++)
             stage.Write($"texts/{languages[i]}.json", JsonConvert.SerializeObject(texts[i], Formatting.Indented));
     }

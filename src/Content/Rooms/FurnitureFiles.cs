@@ -32,6 +32,10 @@ public sealed class FurnitureFiles : Step
 
     public override string Name => "rooms";
 
+    /// <summary>What everything sold for a room is called; its English name is its key.</summary>
+    public static IEnumerable<(string English, string Chinese)> Names =>
+        [.. Furniture.All.Select(piece => (piece.English, piece.Chinese)), .. Surface.Names, .. Mood.All.Select(mood => (mood.English, mood.Chinese))];
+
     public override string[] Inputs =>
         [.. Extras.Inputs, "content/animation", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Rooms", Plans.Source, Plans.Photos, Opening.Drawing];
 

@@ -33,10 +33,16 @@ sealed record Surface(string Id, string English, string Chinese, string Kind, in
         new($"wall_{id}_left", english + ", left", chinese + "（左）", "wallleft", price, colour), new($"wall_{id}_right", english + ", right", chinese + "（右）", "wallright", price, colour),
     ];
 
+    /// <summary>Both walls together bear the name of one without its side.</summary>
+    public static IEnumerable<(string English, string Chinese)> Names =>
+        [.. All.Select(one => (one.English, one.Chinese)), .. All.Where(one => one.Kind == "wallleft").Select(left => (left.OfBoth, left.Chinese.Replace("（左）", "")))];
+
+    string OfBoth => English.Replace(", left", "");
+
     /// <summary>Both walls of a corner, cheaper than one by one.</summary>
     public static IEnumerable<JObject> Sets => All.Where(s => s.Kind == "wallleft").Select(left => new JObject
     {
-        ["id"] = left.Id.Replace("_left", ""), ["name_key"] = left.English.Replace(", left", ""), ["category"] = "wall", ["price"] = left.Price * 3 / 2,
+        ["id"] = left.Id.Replace("_left", ""), ["name_key"] = left.OfBoth, ["category"] = "wall", ["price"] = left.Price * 3 / 2,
         ["parts"] = new JArray(left.Id, left.Id.Replace("_left", "_right")),
     });
 

@@ -44,7 +44,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
     }
 
     /// <summary>Words about a post, or what was thrown at its avatar.</summary>
-    static string Answer(JObject echo, Func<string, string> localize) => Say.Of("phone_chat_echo") + " " + (echo.Get("text", "") is { Length: > 0 } words
+    static string Answer(JObject echo, Func<string, string> localize) => Say.Of("phone_chat_echo", echo.Get("text", "") is { Length: > 0 } words
         ? words
         : localize(echo.Get("name", "")) + (echo.Get("times", 1) is > 1 and var times ? $" ×{times}" : ""));
 

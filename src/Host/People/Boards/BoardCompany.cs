@@ -28,7 +28,7 @@ sealed class BoardCompany(Town town, string room) : Tablemates(town, room, Place
         ("back sorry", ["sorry", "my bad", "oops", "对不起", "不好意思", "抱歉"]),
         ("back revenge", ["revenge", "get you", "watch out", "beware", "you re next", "报仇", "等着", "小心点"]),
         ("back unfair", ["unfair", "not fair", "cheat", "cheater", "cheating", "rigged", "why me", "so mean", "不公平", "作弊", "耍赖", "为什么是我"]),
-        ("back proud", ["i win", "i won", "i will win", "i ll win", "going to win", "gonna win", "i m first", "我赢", "我要赢", "我会赢", "我第一"]),
+        ("back proud", ["i win", "i won", "i will win", "i ll win", "going to win", "gonna win", "i m first", "我赢", "我要赢", "我会赢", "我是第一", "我第一名"]),
         ("back bravo", ["well played", "good game", "gg", "nice one", "well done", "congrats", "congratulations", "bravo", "玩得好", "厉害", "恭喜", "打得好"]),
         ("back luck", ["good luck", "lucky", "luck", "好运", "运气", "加油"]),
         ("back hurry", ["hurry", "hurry up", "come on", "your turn", "faster", "快点", "快一点", "轮到你"]),

@@ -5,10 +5,8 @@ namespace KivoroGame;
 // Who is touched, and the platform that is turned by hand.
 public partial class LudoPlatformMgr
 {
-    const float Far = 100;
-
     LudoPlatformPlayerId Touched(PointerEvent e) =>
-        !IsDestroyed && MainCamera is { } camera && Physics.Raycast(camera.ScreenRay(e.Position), out var hit, Far, 1 << Layers.Index("Player")) ? hit.Collider.SceneObject.GetInParents<LudoPlatformPlayerId>() : null;
+        !IsDestroyed && MainCamera is { } camera && Physics.Raycast(camera.ScreenRay(e.Position), out var hit, mask: 1 << Layers.Index("Player")) ? hit.Collider.SceneObject.GetInParents<LudoPlatformPlayerId>() : null;
 
     public static bool IsSelf(PlayerId playerId, string uid) => IsTestingInEditor ? playerId == PlayerId.Yellow : DataManager.IsMe(uid);
 

@@ -95,12 +95,16 @@ public partial class RoomEditPanel
     void ShowNoticeBubble(Transform tab)
     {
         SharePreference.SaveInt(RoomConst.room45BubbleTipKey, 0);
-        (_isNeedToShowBubble, _showNoticeBubbleLeftTime) = (false, BubbleSeconds);
+        _isNeedToShowBubble = false;
         StartRoutine(Steps());
 
         IEnumerator Steps()
         {
             yield return null;
+            // The question about guests comes first.
+            while (UIManager.Instance.GetUIIsOpenning(UIType.CommonConfirmPanel))
+                yield return null;
+            _showNoticeBubbleLeftTime = BubbleSeconds;
             viewRef.NoticeBubbleGroupRoot.Alpha = 0;
             viewRef.NoticeBubbleRoot.SceneObject.SetActive(true);
             viewRef.NoticeBubbleRoot.Position = tab.Position;
