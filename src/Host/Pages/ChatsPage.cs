@@ -87,7 +87,7 @@ public sealed class ChatsPage : Page
 
     sealed class Row : Stack
     {
-        readonly Picture face = new(corner: 27) { Width = 54, Height = 54, Down = Align.Centre };
+        readonly Picture face = new(corner: 27) { Width = 54, Height = 54, Fill = Theme.Blush, Down = Align.Centre };
         readonly Label name = new("", new TextStyle(16, 22, 500), lines: 1), line = new("", Theme.Small, Theme.Quiet, lines: 1);
         readonly Label when = new("", Theme.Tiny, Theme.Quiet, Align.End);
         readonly Label count = new("", new TextStyle(12, 20, 500), SKColors.White, Align.Centre);

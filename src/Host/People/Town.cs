@@ -72,8 +72,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         (letters ??= new Letters(server, tools, Minds)).Go(person);
     }
 
-    /// <summary>With what the first few friends welcome somebody; null for all others.</summary>
-    internal static string Greeting(ServerTools tools, int friend, string name) => friend < Greeters ? tools.Texts.Of("newcomer_greeting_" + (friend + 1)).Replace("%s", name) : null;
+    /// <summary>With what the first few friends welcome somebody; null for all others. Two who share a computer mostly hear different ones.</summary>
+    internal static string Greeting(ServerTools tools, int friend, string name) =>
+        friend < Greeters ? tools.Texts.Of("newcomer_greeting_" + ((friend + name.Sum(letter => letter)) % Greeters + 1)).Replace("%s", name) : null;
 
     /// <summary>Somebody without friends doesn't stay so.</summary>
     public async void Welcome(string person)

@@ -11,11 +11,12 @@ sealed class PostCard : Stack
     const float Face = 46;
 
     public readonly View Writer, Bubble, Listen, Where, More;
+    public readonly Label Called = new("", new TextStyle(16, 22, 600), lines: 1);
     public readonly Picture Photo = new(corner: 18) { Name = "Photo", Height = 210 };
     public readonly Tally Heart = new("Like", "heart"), Echoes = new("Echoes", "chat");
     public readonly MovingPicture Film = new() { Name = "Film", Height = 230, Corner = 18 };
     readonly Picture portrait = new(corner: Face / 2) { Fill = default };
-    readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500)), translation = new("", Theme.Body, Theme.Quiet) { Name = "Translation" };
+    readonly Label when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500)), translation = new("", Theme.Body, Theme.Quiet) { Name = "Translation" };
     readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre };
     readonly Picture sign = new(corner: 12) { Width = 24, Height = 24, Fill = default, Down = Align.Centre };
     readonly Stack chip;
@@ -37,7 +38,7 @@ sealed class PostCard : Stack
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
         Where = new Stack { Name = "Where", Sideways = true, Gap = 5 }.Add(friends, when);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
-                Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, Where), More),
+                Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(Called, Where), More),
             Bubble, Film, Photo,
             new Stack { Sideways = true }.Add(chip, new View { Grow = 1 }, Echoes, Heart));
     }
@@ -47,7 +48,7 @@ sealed class PostCard : Stack
         var colour = MoodColours.Of(post.Colour);
         portrait.Source = post.Face;
         Writer.Fill = Theme.Mix(SKColors.White, colour, 0.45f);
-        name.Text = post.Name;
+        Called.Text = post.Name;
         when.Text = post.Place == "" ? Say.Ago(post.At, now) : Say.Ago(post.At, now) + " · " + post.Place;
         friends.Visible = post.IsForFriends;
         words.Text = post.Text != "" ? post.Text : Say.Of("phone_post_listen");

@@ -175,7 +175,7 @@ public sealed class PostsPage : Page
     {
         var (card, post) = ((PostCard)row, posts[index]);
         card.Show(post, Now);
-        card.Writer.Tapped = () => _ = ProfileSheet.Open(Screen, post.Writer);
+        card.Writer.Tapped = card.Called.Tapped = () => _ = ProfileSheet.Open(Screen, post.Writer);
         card.Where.Tapped = post.Place == "" || post.Colour == "" ? null : () => OpenPlace(post);
         card.Bubble.Tapped = () => Open(post);
         card.Listen.Tapped = () => Screen.Sound?.Play(Voice, [post.Voice], 0, false);
