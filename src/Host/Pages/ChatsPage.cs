@@ -25,8 +25,11 @@ public sealed class ChatsPage : Page
         Name = "Chats", RowHeight = 76, Padding = (12, 4, 12, 30), Grow = 1, MaxWidth = 640,
     };
 
-    protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(
-        new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty.In(Screen));
+    protected override View Build()
+    {
+        empty.Tapped = Load;
+        return new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty.In(Screen));
+    }
 
     public override void Shown()
     {
@@ -39,11 +42,17 @@ public sealed class ChatsPage : Page
 
     void Heard(Push push)
     {
-        if (push is Push.Message) Load();
+        if (push is Push.Message or Push.Event { Name: HostCore.Reconnected }) Load();
     }
 
     void Load() => Screen.Ask("phone/friends", null, friends => Screen.Ask("phone/chats", null, chats =>
     {
+        // Who is listed already stays.
+        if (friends == null || chats == null)
+        {
+            if (entries.Count == 0) empty.Text = Say.Of("phone_failed");
+            return;
+        }
         var known = (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read).ToDictionary(f => f.Id);
         var talks = (chats as JArray ?? []).OfType<JObject>().Select(ChatMessage.Read).ToList();
         string[] strangers = [.. talks.Select(last => last.Partner).Where(partner => !known.ContainsKey(partner))];

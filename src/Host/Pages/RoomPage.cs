@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
@@ -107,8 +108,21 @@ public sealed partial class RoomPage : Page
             Spread(true);
         }
         if (IsPlace) return;
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
         if (owner == null) Introduce(new Friend(Screen.MyId, title ?? Screen.Me.Name, Screen.Me.Picture, title == null ? Screen.Me.Saying : ""));
         FindNeighbours();
+    }
+
+    public override void Hidden()
+    {
+        base.Hidden();
+        Screen.Heard -= Heard;
+    }
+
+    void Heard(Push push)
+    {
+        if (push is Push.Event { Name: HostCore.Reconnected }) FindNeighbours();
     }
 
     void FindNeighbours()

@@ -32,6 +32,8 @@ public sealed partial class Mind
     readonly Memory memory;
     readonly Lazy<Sense> sense;
     readonly Dictionary<Place, List<string>> said = [];
+    readonly ServerTools tools;
+    string language;
 
     /// <summary>What others have told last, for what they add to it.</summary>
     readonly Dictionary<(Place, string), (string Line, DateTime At)> heard = [];
@@ -41,7 +43,7 @@ public sealed partial class Mind
 
     internal Mind(Profile who, ServerTools tools, Memory memory)
     {
-        (Who, this.memory, sense) = (who, memory, Sense.Of(tools.Catalogue.Folder));
+        (Who, this.tools, this.memory, sense) = (who, tools, memory, Sense.Of(tools.Catalogue.Folder));
         talk = new SmallTalk(who, new Random(tools.Random.Next()), () => tools.Texts.Language);
     }
 
@@ -135,6 +137,12 @@ public sealed partial class Mind
     {
         talk.IsAmongStrangers = here.Place == Place.Boat;
         if (here.Mine != null) return say(here.Mine);
+        // What they said before the phone changed its language doesn't hold them to the old one.
+        if (language != tools.Texts.Language)
+        {
+            said.Clear();
+            language = tools.Texts.Language;
+        }
         // Where a game goes on nobody makes speeches.
         var isBrief = !isEarnest && here.Place is Place.Quiz or Place.Karaoke or Place.Board;
         if (!said.TryGetValue(here.Place, out var mine)) said.Add(here.Place, mine = []);

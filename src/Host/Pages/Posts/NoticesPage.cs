@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Host.Bridge;
 using Host.Records;
 using Host.Server;
 using Host.Shell;
@@ -21,7 +22,11 @@ public sealed class NoticesPage : Page
 
     public NoticesPage() => rows = new RowList(static () => new Row(), Fill) { Name = "NoticeList", RowHeight = 88, Padding = (18, 4, 18, 30), Grow = 1, MaxWidth = 640 };
 
-    protected override View Build() => new View { Name = "NoticesPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_notices"), () => Close()), rows), empty.In(Screen));
+    protected override View Build()
+    {
+        empty.Tapped = Load;
+        return new View { Name = "NoticesPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_notices"), () => Close()), rows), empty.In(Screen));
+    }
 
     internal override Page Anew() => new NoticesPage();
 
@@ -36,12 +41,16 @@ public sealed class NoticesPage : Page
 
     void Heard(Push push)
     {
-        if (push is Push.Feed) Load();
+        if (push is Push.Feed or Push.Event { Name: HostCore.Reconnected }) Load();
     }
 
     void Load() => Screen.Ask("phone/notices", null, answer =>
     {
-        if (answer is not JArray found) return;
+        if (answer is not JArray found)
+        {
+            if (notices.Count == 0) empty.Text = Say.Of("phone_failed");
+            return;
+        }
         notices.Clear();
         notices.AddRange(found.OfType<JObject>().Select(Notice.Read));
         // What was new when the page opened stays marked while one looks.

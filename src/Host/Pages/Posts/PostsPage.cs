@@ -97,6 +97,7 @@ public sealed class PostsPage : Page
 
     void Heard(Push push)
     {
+        if (push is Push.Event { Name: HostCore.Reconnected } && posts.Count == 0) Load();
         if (push is not Push.Feed feed) return;
         if (rows.Offset < 40 || posts.Exists(post => post.Id == feed.Post)) Refresh();
         else news.Visible = !onlyMine && of == null;
