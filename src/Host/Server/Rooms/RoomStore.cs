@@ -286,7 +286,11 @@ public sealed class RoomStore
     public JObject Hints(string space)
     {
         var isNew = tools.Store.First($"select 1 from user where id = {space} and bot = 0") != null && space != Services.Account.DemoUser;
-        var hints = new JObject(hintNames.Select(name => new JProperty(name, !isNew)));
+        var hints = new JObject(hintNames.Select(name => new JProperty(name, !isNew)))
+        {
+            // It says that rooms have a garden now. None here was ever without.
+            ["NoNeed492Tips"] = true,
+        };
         // What is shared needs a word to each pair.
         if (Shared.Owners(space) != null) hints["NoNeedCoupleSpaceGuide"] = false;
         hints.Merge(Json.Object(tools.Store.First($"select extra from room where space = {space}")?.Text(0)));
