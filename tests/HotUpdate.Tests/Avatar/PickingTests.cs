@@ -62,7 +62,7 @@ public class PickingTests : FeatureTest
 
     sealed class Scene : BaseSceneController
     {
-        [Runtime] public int Taps;
+        [Runtime] public int Taps, Swipes;
 
         protected override bool HandleTap => true;
         protected override bool IsOverUI(int fingerId, Vector2 position) => false;
@@ -70,10 +70,11 @@ public class PickingTests : FeatureTest
         void Update() => HandleInput(GestureDelta);
 
         public override bool HandleSceneClickEvent(SceneObject picked) => ++Taps > 0;
+        public override bool HandleSwipeGesture(float dx, float dy, Vector2 pos) => ++Swipes > 0;
     }
 
     [Fact]
-    public void A_tap_counts_however_long_a_frame_lasts()
+    public void A_tap_counts_however_long_a_frame_lasts_and_the_next_touch_too()
     {
         Put<Furniture>("Furniture", 0);
         var scene = new SceneObject("gestures").Add<Scene>();
@@ -81,9 +82,13 @@ public class PickingTests : FeatureTest
         Frame();
         Input.FeedFinger(0, TouchPhase.Began, middle);
         Input.FeedFinger(0, TouchPhase.Ended, middle);
+        for (int i = 0; i < 5 && scene.Taps == 0; i++)
+            Loop.Frame(.3);
+        Input.FeedFinger(0, TouchPhase.Began, middle);
         for (int i = 0; i < 5; i++)
             Loop.Frame(.3);
         Assert.Equal(1, scene.Taps);
+        Assert.NotEqual(0, scene.Swipes);
     }
 
     [Fact]

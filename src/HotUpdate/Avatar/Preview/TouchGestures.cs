@@ -110,8 +110,11 @@ public abstract class TouchGestures : Behaviour
         EndPinch();
         EndSwipe();
         // Only now is it clear that no second tap follows.
-        if (HandleTap && _timer > DoubleTapSeconds && _doubleClickTrap)
-            Click(_lastStartPos, false);
+        if (!HandleTap || _timer <= DoubleTapSeconds || !_doubleClickTrap)
+            return;
+        Click(_lastStartPos, false);
+        // No finger is down that it could have interrupted.
+        _interupted = false;
     }
 
     protected virtual void TapStart()

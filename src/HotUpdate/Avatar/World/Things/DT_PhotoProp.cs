@@ -94,7 +94,7 @@ public abstract class DT_PhotoProp(int skinId, string assetId) : DT_AnimatedThin
         int mine = ++wishes;
         _imageLoader.Set(userContentImage, loaded =>
         {
-            if (isReleased || mine != wishes)
+            if (mine != wishes)
                 return;
             RemoteImageTexture = loaded.Texture2D;
             SetImageTexture(RemoteImageTexture);
@@ -157,6 +157,7 @@ public abstract class DT_PhotoProp(int skinId, string assetId) : DT_AnimatedThin
         if (isReleased)
             return;
         isReleased = true;
+        wishes++;
         _handlePool.Destroy();
         _imageLoader.Dispose();
         RemoteImageTexture = null;
