@@ -13,6 +13,8 @@ namespace Content.Talk;
 /// <summary>How friends understand sentences: the language model, and what it makes of the examples in content/talk.</summary>
 public sealed class TalkFiles : Step
 {
+    const string EverydayChinese = "everyday-chinese";
+
     public override string Name => "talk";
 
     public override string[] Inputs => ["content/talk", "src/Content/Talk", "src/Host/People/Meaning"];
@@ -30,7 +32,7 @@ public sealed class TalkFiles : Step
             var meanings = new ConcurrentDictionary<string, float[]>();
             // A changed line costs only its topic.
             var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("SentenceModel.cs") || path.EndsWith("WordPieces.cs") || path.EndsWith("Examples.cs") || path.EndsWith("ModelFile.cs") || path.EndsWith("Reactions.cs"));
-            var topics = new[] { "answers", "everyday", "answers-chinese", "going-on" }.SelectMany(name => Examples.In(Read(name)).Select(topic => (Name: $"{name} {topic.Topic}", Sentences: topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().ToArray())));
+            var topics = new[] { "answers", "everyday", "answers-chinese", "going-on", EverydayChinese }.SelectMany(name => Examples.In(Read(name)).Select(topic => (Name: $"{name} {topic.Topic}", Sentences: topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().ToArray())));
             Parallel.ForEach(topics, () => new SentenceModel(file), (topic, _, reader) =>
             {
                 var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences]), () =>
@@ -54,6 +56,13 @@ public sealed class TalkFiles : Step
                 }, reader => reader.Dispose());
                 return Reactions.Learn(shades.Where(one => one.Shades != null));
             }));
+            var shorter = Glossary.Pairs(Read("short"));
+            var messages = Kinds.Known(Read(EverydayChinese), Read("answers-chinese")).ConvertAll(one => (one.Kind, Text: string.Concat(one.Text.Select(c => shorter.GetValueOrDefault(c, c))), English: glossary.English(one.Text))).FindAll(one => one.English != "");
+            var learning = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("Kinds.cs"));
+            stage.Write("server/kinds.bin", stage.Kept.Get("kinds", Kept.Key([code, learning, .. messages.Select(one => one.Kind + one.Text + one.English)]), () =>
+                Kinds.Learn([.. messages.Where(one => meanings.ContainsKey(one.English)).Select(one => (one.Kind, one.Text, meanings[one.English]))])));
+            // What only these teach is learned by now.
+            foreach (var text in topics.Where(topic => topic.Name.StartsWith(EverydayChinese, StringComparison.Ordinal)).SelectMany(topic => topic.Sentences).Except(topics.Where(topic => !topic.Name.StartsWith(EverydayChinese, StringComparison.Ordinal)).SelectMany(topic => topic.Sentences))) meanings.Remove(text, out _);
             stage.Write("server/examples.bin", to => Examples.Write(to, new SortedDictionary<string, float[]>(meanings, StringComparer.Ordinal)));
         }
         finally { File.Delete(file); }

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -10,6 +11,9 @@ namespace Host.People;
 sealed partial class Message
 {
     const int Long = 140, Loud = 8, LettersInWord = 4;
+
+    /// <summary>Who only quotes a Chinese word does without them.</summary>
+    static readonly SearchValues<char> grammar = SearchValues.Create("的了我是在啦啊吗嗎");
 
     public readonly string Text;
     public readonly List<string> Spoken;
@@ -31,7 +35,7 @@ sealed partial class Message
         Text = text;
         var spelled = Talk.Glossary.Spelled(text);
         Spoken = Words(spelled);
-        Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count() * (group.Key == "zh" ? LettersInWord : 1))?.Key ?? "";
+        Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count() * (group.Key != "zh" ? 1 : text.AsSpan().IndexOfAny(grammar) >= 0 ? 2 * LettersInWord : LettersInWord))?.Key ?? "";
         text = Reported().Replace(Undecided().Replace(Astonished().Replace(text, "!"), ""), "。");
         if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(Astonished().Replace(spelled, "!"))) Signs.Add("[question]");
         if (text.Length > Long) Signs.Add("[long]");

@@ -62,7 +62,7 @@ public sealed partial class Mind
         var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
         if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (line, memory.Now);
         var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
-        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
+        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, meant) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
@@ -123,11 +123,11 @@ public sealed partial class Mind
     }
 
     /// <summary>What is agreed stays in their memory.</summary>
-    Reply Arrange(string other, string line, IReadOnlyList<string> mine)
+    Reply Arrange(string other, string line, IReadOnlyList<string> mine, List<Meant> meant)
     {
         if (!plans.TryGetValue(other, out var plan)) plans.Add(other, plan = memory.Meeting(Who.Id, other) is { } known ? new Arrangement(known) : new Arrangement());
         var before = plan.IsAgreed ? plan.Fact : null;
-        var reply = talk.Arrange(plan, line, mine, memory.Now);
+        var reply = talk.Arrange(plan, line, mine, memory.Now, meant);
         var after = plan.IsAgreed ? plan.Fact : null;
         if (before != after && other != "") memory.Arrange(Who.Id, other, after);
         return reply;

@@ -8,7 +8,7 @@ namespace Host.People;
 /// <summary>Gives back news from the other side, as one does who can't believe it: "my dog can open the fridge" is "your dog can open the fridge?".</summary>
 static partial class Mirror
 {
-    const int Shortest = 3, Longest = 11, ShortestChinese = 5, LongestChinese = 14;
+    const int Shortest = 3, Longest = 11, ShortestChinese = 5, LongestChinese = 14, ShortestAgain = 4, LongestAgain = 13;
 
     static readonly Dictionary<string, string> other = new()
     {
@@ -36,6 +36,11 @@ static partial class Mirror
         if (words.Length is < Shortest or > Longest || !Plain().IsMatch(text) || !Subject().IsMatch(text)) return null;
         return Turned(text);
     }
+
+    /// <summary>A few Chinese words of it, from the other side, for who can't believe them: "你房間才三坪"; null where that would sound odd.</summary>
+    /// <param name="message">In short characters.</param>
+    public static string Again(string message) => Breaks().Split(message).Reverse().Select(part => LeadsOn().Replace(part, "")).Where(part => part.Length is >= ShortestAgain and <= LongestAgain && Tells().IsMatch(part))
+        .OrderByDescending(part => Counts().IsMatch(part)).FirstOrDefault()?.Replace('我', '你');
 
     /// <summary>What they end with, from the other side: "your dating profile" of "my mum found my dating profile"; null where there is nothing to take up.</summary>
     public static string End(string message)
@@ -84,4 +89,18 @@ static partial class Mirror
 
     [GeneratedRegex(@"^(?!(?:就|也|还|還|但|可是|因为|因為|不过|不過|反正|其实|其實|然后|然後|所以|他|她|它)|.*(?:吧|呢|啊|呀|哈|嘛|吗|嗎)$)[^你您,，?？.。a-z]+$")]
     private static partial Regex Chinese();
+
+    [GeneratedRegex(@"[，,。！!…~～\s]+")]
+    private static partial Regex Breaks();
+
+    [GeneratedRegex("^(?:然后|后来|结果|而且|就是|其实|但是?|可是|不过|最后|所以|因为|刚刚|刚才|今天|昨天|昨晚|才发现|没想到|居然|竟然|原来|欸|诶|哈|唉|啊|还|就(?!算))+")]
+    private static partial Regex LeadsOn();
+
+    /// <summary>No question, no opinion, nothing about who hears it, and no half sentence.</summary>
+    [GeneratedRegex("^(?!.*(?:[你您咱吗呢吧啊呀嘛啦欸哦喔a-zA-Z?？]|什么|怎么|为什么|觉得|好像|可能|应该|大概|希望|喜欢|不想|想要|好想|算了|不知道|没事|哈哈|谢谢|对不起|抱歉|晚安|拜拜|再见|自己|这样|那样|一样))(?!(?:真|好|太|超|很|也|都|再|又|先|说|叫|等|去|来|把|给|在|到|从|跟|和|那|这|是|不|没|要|会|介绍))(?!.*(?:说|问|讲|写着?|是|有|给|把|叫|跟|和|就|还|以为)$)[\u4e00-\u9fff0-9]+$")]
+    private static partial Regex Tells();
+
+    /// <summary>A number is what one stumbles over.</summary>
+    [GeneratedRegex("[0-9两三四五六七八九十百千万半]")]
+    private static partial Regex Counts();
 }

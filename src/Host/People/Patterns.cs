@@ -11,7 +11,7 @@ static partial class Patterns
     const string Asks = "asks ", Also = "also ", After = "after ", Among = "among ", Whatever = "whatever ", AnyWords = "(?<any>[^。！？]{0,14}?)", Echo = "(?<echo>[^，。！？!? ]{1,9}?)", Start = "(?<=^|[，。！？!? ])", End = "(?=[了的啊呀啦吧呢哈嘛诶~～]*(?:[，。！？!?…]|$))";
 
     /// <summary>A word in passing isn't what a sentence is about.</summary>
-    const float Least = 0.18f;
+    const float Least = 0.45f;
 
     /// <summary>What the talk is about tells as much as some more words.</summary>
     const int Known = 8;

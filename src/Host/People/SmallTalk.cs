@@ -109,6 +109,8 @@ sealed partial class SmallTalk
         if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var talk = Speaking(message, mine);
+        var kinds = (known ?? []).Where(one => one.IsKind).ToList();
+        known = [.. (known ?? []).Where(one => !one.IsKind)];
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
         // Nobody offers condolences on a guess; that it's sad they hear anyway.
         if (talk == english) meant.RemoveAll(one => one.Nearness < Likely && heavy.Contains(one.Topic));
@@ -185,6 +187,7 @@ sealed partial class SmallTalk
             // Who stays with it isn't asked again what they are telling.
             "meant" => (talk == english && !message.IsQuestion && last?.Name is { Length: > 0 } and var same && clear is [var nearest, ..] && nearest.Topic == same ? GoOn(last, message, mine) : null)
                 ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
+            "kind" => kinds.Select(Everyday).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (last.Opens || !last.IsRough) && !isNews && !IsOff(last.Mood) && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
             "roughly" when talk == english && meant.Find(one => one is { IsRough: true, IsAdded: true }) is { } reaction => React(reaction.Topic),
             "roughly" => (isTelling && meant.Exists(one => listened.Contains(one.Topic)) && !(meant.Exists(one => one.Topic is "annoying") && IsOff(last.Mood)) ? AboutTopic(talk, Listening(), null, message, mine) : null)
@@ -192,6 +195,17 @@ sealed partial class SmallTalk
                 ?? meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(Talk.Glossary.Spelled(said)), message, mine)).FirstOrDefault(reply => reply != null),
             _ => null,
         };
+
+        Reply Everyday(Meant one)
+        {
+            var kind = People.Everyday.Of(one.Topic);
+            if (kind.Lines is [{ Text: ['{', .. var name, '}'] }]) return AboutTopic(talk, name, null, message, mine);
+            // To say their own words again shows that one has read them, but not each time.
+            var again = People.Everyday.IsPlain(one.Topic) && sinceEcho > 0 && !message.IsQuestion ? Mirror.Again(Shortened(said)) : null;
+            var reply = again == null ? null : Pick(People.Everyday.Of("says it again").Lines, again, message, mine);
+            sinceEcho = reply != null ? 0 : sinceEcho + 1;
+            return reply ?? Pick(kind.Lines, null, message, mine);
+        }
 
         // Who only begins to tell is asked on.
         Reply React(string topic)
@@ -386,7 +400,7 @@ sealed partial class SmallTalk
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Concat(Patterns.Topics).Prepend(ownInChinese).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Concat(Patterns.Topics).Concat(People.Everyday.Topics).Prepend(ownInChinese).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)) || topic.Asked.Exists(one => isEnd(one.Line)));
     }
 

@@ -50,7 +50,7 @@ sealed class Topic(string mood)
     /// <summary>Only for short questions about the friend's last words: whether those asked something. Null for all else.</summary>
     public bool? AfterQuestion;
 
-    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "go on", "loosely" or "roughly".</summary>
+    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely" or "roughly".</summary>
     public string Step;
 
     /// <summary>Its words stand in statements, too, but mean something else there.</summary>
@@ -61,6 +61,9 @@ sealed class Topic(string mood)
 
     /// <summary>What people say that means this.</summary>
     public readonly List<string> Examples = [];
+
+    /// <summary>Topics of answers-chinese.txt that are of this kind.</summary>
+    public readonly List<string> Alike = [];
 
     /// <summary>Takes what is near to no other topic.</summary>
     public bool IsRough;
@@ -81,7 +84,7 @@ sealed class Talk
     const int LongestBack = 3;
 
     static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back"];
-    static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "go on", "loosely", "roughly"];
+    static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely", "roughly"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
@@ -149,6 +152,11 @@ sealed class Talk
         if (line[0] == '=')
         {
             topic.Examples.AddRange(Examples.Split(line));
+            return;
+        }
+        if (line[0] == '&')
+        {
+            topic.Alike.AddRange(Examples.Split(line));
             return;
         }
         var (text, mood) = Mood(line, topic.Mood);

@@ -37,6 +37,8 @@ public class TalkTests
     [InlineData("asdkjfhaskdjf", "wow")]
     [InlineData("我今天好累", "sleepy")]
     [InlineData("我昨天把手機摔壞了", "facepalm")]
+    [InlineData("我把洗面奶当牙膏用了", "laugh")]
+    [InlineData("今天躲在厕所哭了", "hug")]
     [InlineData("วันนี้เหนื่อยมาก", "shrug")]
     [InlineData("[nudge]", "nudge")]
     [InlineData("[photo]", "love")]
@@ -67,6 +69,8 @@ public class TalkTests
     [InlineData("wanna grab coffee tomorrow? > coffee.*(time|when)", "after work? > after work.*tomorrow", "can we make it 8 instead > 8.*tomorrow", "sorry, something came up > another (time|day)")]
     [InlineData("let's go swimming > when|which day", "can't tomorrow, but friday? > Friday.*(time|when)", "let me check > no hurry|when you know", "5pm works > 5 pm.*Friday")]
     [InlineData("bowling tonight? > time|when", "no, forget it > another (time|day)", "7 > -")]
+    [InlineData("走，明天去吃早茶 > 明天.*几点|几点", "一点都不想早起 > -", "十点半可以吗 > 明天.*十点半", "在哪里碰头 > 码头", "明天还去吗？ > 明天.*十点半", "临时有事去不了了 > 改天")]
+    [InlineData("周六有空吗 > 星期六.*几点", "下午三点 > 星期六.*三点", "我可能晚到十分钟 > 小心|不急"), InlineData("下次一起去吃吧 > -", "我昨天两点才睡 > -")]
     [InlineData("my sister wants to go bowling saturday > -", "do you want to know what i did saturday > -", "i ate 7 pancakes > -", "want to dance? > -")]
     public void They_arrange_to_meet(params string[] talk)
     {
@@ -113,8 +117,6 @@ public class TalkTests
     [InlineData("heyy, how are you?", "a man on the bus ate a raw onion next to me", "^(?!I'm glad you wrote)")]
     [InlineData("怎么啦？", "还行", "平平淡淡|也好|还行|變好|变好")]
     [InlineData("", "火锅没放辣，结果还是好辣", "^(?!好辣！|结果！)")]
-    [InlineData("", "我把洗面奶当牙膏用了", "味道|漱|清洁|睁开")]
-    [InlineData("", "今天躲在厕所哭了", "抱|哭|纸巾")]
     [InlineData("", "你平时怎么跟不熟的人聊天", "问|聊|夸|听")]
     [InlineData("哈哈哈什么味道的？", "他一次吃了三十个", "三十个")]
     [InlineData("", "先把驾照考过再说", "^(?!.*恭喜)")]
@@ -136,6 +138,15 @@ public class TalkTests
     [InlineData("heyy what r u up to", "doing now"), InlineData("我的毕业照闭眼了", "unclear"), InlineData("刚搬完宿舍 累瘫了", "tired"), InlineData("算了 去吃火锅", "no regrets")]
     public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Understanding.Of(sense, said).Take(2).Select(one => one.Topic));
 
+    /// <summary>None of them is among the examples.</summary>
+    [Theory]
+    [InlineData("any trouble", "我的手机掉进水沟里了", "我妈今天又进医院了", "同事把锅全甩给我"), InlineData("any joy", "我妹考上研究生了", "今天领到人生第一份工资"), InlineData("any fun", "我对着假人道歉了两次", "我家狗把遥控器藏起来了")]
+    [InlineData("anything told", "我下周三去苏州看朋友", "他说他家也住那条街"), InlineData("anything asked", "你平时几点睡觉呀", "你说我该不该买这双鞋"), InlineData("anything said to me", "先不聊了，我去开会", "谢谢你听我说这么多")]
+    public void In_Chinese_they_know_what_kind_of_message_it_is(string family, params string[] all)
+    {
+        foreach (var said in all) Assert.Equal(family, Everyday.FamilyOf(sense.Topics(said).First(one => one.IsKind).Topic));
+    }
+
     [Theory]
     [InlineData("someone spotted a fox in our parking lot", "someone spotted a fox in your parking lot")]
     [InlineData("my grandparents came here with one suitcase and now they own a bakery", "your grandparents came here with one suitcase")]
@@ -144,6 +155,10 @@ public class TalkTests
     [InlineData("我书包拉链坏了", "你书包拉链坏了")]
     [InlineData("you are my favourite person in the world", null)]
     public void They_take_up_what_somebody_tells(string said, string turned) => Assert.Equal(turned, Mirror.Of(said));
+
+    [Theory]
+    [InlineData("我房间才三坪", "你房间才三坪"), InlineData("其实就是去排了个队 花了九块钱", "花了九块钱"), InlineData("你在干嘛", null), InlineData("我觉得还可以", null)]
+    public void In_Chinese_they_say_a_few_words_again(string said, string again) => Assert.Equal(again, Mirror.Again(said));
 
     [Theory]
     [InlineData("my mom found my dating profile", "your dating profile"), InlineData("he fixed it in 5 minutes lol", "in 5 minutes"), InlineData("she didn't call", null)]

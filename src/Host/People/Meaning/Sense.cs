@@ -11,7 +11,8 @@ namespace Host.People.Meaning;
 /// <param name="IsRough">For what fits nowhere.</param>
 /// <param name="Feeling">From -1, surely bad news, to 1, surely good news.</param>
 /// <param name="IsAdded">To something they have told before.</param>
-sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0, bool IsAdded = false)
+/// <param name="IsKind">A topic of everyday-chinese.txt.</param>
+sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0, bool IsAdded = false, bool IsKind = false)
 {
     public const float Surely = 0.6f;
 }
@@ -49,6 +50,7 @@ sealed partial class Sense
     readonly Colours colours;
     readonly Reactions reactions;
     readonly Likeness likeness;
+    readonly Lazy<Kinds> kinds;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
 
@@ -61,6 +63,7 @@ sealed partial class Sense
                 .Select(one => (Topic: topic, Manner: Manner.Of(one.Text), one.Turns, Meaning: known.GetValueOrDefault(one.Text) ?? model.Read(one.Text))))
             .Where(example => example.Meaning != null).ToList();
         reactions = new Reactions(Path.Combine(folder, "reactions.bin"));
+        kinds = new(() => new Kinds(Path.Combine(folder, "kinds.bin")));
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
         colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
         likeness = new Likeness([.. Talk.ChineseAnswers.Where(topic => !topic.IsRough).SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]);
@@ -143,12 +146,13 @@ sealed partial class Sense
                 : isOfTheFriend ? [news.Bad > Certain && !text.Contains(" said ", StringComparison.OrdinalIgnoreCase) ? "insult" : news.Good > Half ? "compliment" : "said of me"]
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) && (isChinese || OwnPlan().IsMatch(whole)) ? ["plan"]
                 : [colours.Of(colour, news) is var like && (!isChinese && like == "plan" && !isPlan || isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese) ? Colours.Unclear : like, Colours.Unclear];
+            var everyday = isChinese ? KindsOf(written) : [];
             string[] reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? [] : Reactions.Of(Chances(text, before, written));
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = isChinese ? asks ? EasierInChinese : 0 : asks ? Easier : -Told;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
-            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true))];
+            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike && (everyday.Count == 0 || Everyday.Suits(one.Key, everyday))).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true)), .. Everyday.Fitting(everyday, isChinese && before != null ? KindsOf(before) : [], isChinese ? Chances(text, null, written) : [], asks || new Message(written).IsQuestion).Select(one => new Meant(one.Kind, one.Chance, true, 0, false, true))];
         }
     }
 
@@ -192,6 +196,9 @@ sealed partial class Sense
         var sentences = (isChinese ? Clause() : Sentence()).Matches(text).Select(sentence => sentence.Value.Trim()).Where(sentence => sentence.Length > 8 || sentence.Count(Glossary.IsChinese) > 2).ToList();
         return sentences.Count < 2 ? [text] : [text, .. sentences.TakeLast(MostParts)];
     }
+
+    /// <summary>How likely a Chinese message is of each kind.</summary>
+    List<(string Kind, float Chance)> KindsOf(string message) => Meaning(Talk.Glossary.English(message)) is { } means ? kinds.Value.Of(SmallTalk.Shortened(message), means) : [];
 
     float[] Meaning(string english)
     {
