@@ -382,7 +382,7 @@ public static partial class Drawing
 
     /// <summary>
     /// Tells with the window's next picture how light the 3D picture is along a line, from 0 to 1, on the drawing thread.
-    /// The line is given in shares of the window, from its lower left. What shows through counts as light.
+    /// The line is given in shares of the window, from its lower left. Below 0 where what is under the picture shows.
     /// </summary>
     public static unsafe void MeasureLight(float x, float y, float length, Action<float> found) => measuring = (from, width, height) => gl =>
     {
@@ -390,10 +390,13 @@ public static partial class Drawing
         from.BindForReading(gl);
         fixed (uint* p = pixels)
             gl.ReadPixels((int)(x * width), (int)(y * height), (uint)pixels.Length, 1, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-        float sum = 0;
+        float sum = 0, covered = 0;
         foreach (uint pixel in pixels)
-            sum += .299f * (pixel & 255) + .587f * (pixel >> 8 & 255) + .114f * (pixel >> 16 & 255) + 255 - (pixel >> 24);
-        found(sum / 255 / pixels.Length);
+        {
+            sum += .299f * (pixel & 255) + .587f * (pixel >> 8 & 255) + .114f * (pixel >> 16 & 255);
+            covered += pixel >> 24;
+        }
+        found(covered < 128 * pixels.Length ? -1 : sum / 255 / pixels.Length);
     };
 
     /// <summary>There is a picture that the window hasn't shown yet.</summary>

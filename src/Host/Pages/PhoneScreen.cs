@@ -79,7 +79,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>Where the 3D part has something to press now, in window pixels; the keyboard reaches it too.</summary>
     public Func<IEnumerable<SKRect>> ScenePlaces;
 
-    /// <summary>Tells soon, on any thread, how light the 3D picture is in a part of the window, given in shares of it; from 0 to 1.</summary>
+    /// <summary>Tells soon, on any thread, how light the 3D picture is in a part of the window, given in shares of it: from 0 to 1, or below 0 where there is nothing of it.</summary>
     public Action<SKRect, Action<float>> SceneLight;
 
     /// <summary>The keyboard presses a place of the 3D part, in window pixels.</summary>

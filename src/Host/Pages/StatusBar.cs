@@ -79,7 +79,8 @@ public sealed class StatusBar : View
     void LookBehind()
     {
         if (followed is null or HomePage or { Opaque: true }) return;
-        if (behind >= 0 && behind < (isDark ? Light : Dark) != isDark) Shade(!isDark);
+        var dark = behind < 0 ? followed.IsDark : behind < (isDark ? Light : Dark);
+        if (dark != isDark) Shade(dark);
         var (place, window) = (clock.OnScreen(clock.Bounds), screen.Display.Points);
         screen.SceneLight?.Invoke(new(place.Left / window.Width, place.Top / window.Height, place.Right / window.Width, place.Bottom / window.Height), light => behind = light);
     }

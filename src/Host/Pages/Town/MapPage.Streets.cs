@@ -57,6 +57,8 @@ sealed partial class MapPage
 
     public override bool Opaque => level == Far;
 
+    public override bool IsDark => IsNight;
+
     bool HasScene => Screen.Guest != null && isReady;
 
     View BuildStreets()

@@ -11,10 +11,10 @@ public class LdCamController
 
     const float SwitchDelay = .2f, FarSize = 18, Farthest = 21, maxPixelSize = -500, Near = -100;
 
-    /// <summary>How close to the picture's edge a pawn may be, how far the board's clouds reach beyond its spaces, and what the last ones need above and below them.</summary>
-    const float FromEdge = 4.5f, Clouds = 1.5f, Above = 8.4f, Below = 4;
+    /// <summary>How close to the picture's edge a pawn may be, how far the board's clouds reach beyond its spaces, what the last ones need above and below them, and how far all of it lies below the texts.</summary>
+    const float FromEdge = 4.5f, Clouds = 1.5f, Above = 8.4f, Below = 4, BelowTexts = 1.8f;
 
-    static readonly Vector3 slope = new(35, -135, 0), right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(slope)), up = Vector3.Transform(Vector3.UnitY, Angles.ToRotation(slope)), far = new(10.59f, 11.74f, 10.59f), overview = new(10.46f, 10, 10.46f);
+    static readonly Vector3 slope = new(35, -135, 0), right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(slope)), up = Vector3.Transform(Vector3.UnitY, Angles.ToRotation(slope)), far = new(10.59f, 11.74f, 10.59f), overview = new Vector3(10.46f, 10, 10.46f) + up * BelowTexts;
 
     readonly LdCore core;
     readonly VirtualCamera mainVirtualCamera, fullScreenVirtualCamera, fingerSwitchVirtualCamera;
