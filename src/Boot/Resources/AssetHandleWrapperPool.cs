@@ -71,10 +71,11 @@ public class AssetHandleWrapperPool
     {
         if (!CheckValid(true))
             return;
-        foreach (var handle in _list)
+        // Whoever awaits one of them goes on at once, and may want more.
+        var handles = _list;
+        (_list, _isDestroyed) = (null, true);
+        foreach (var handle in handles)
             ResourcesMgr.ReleaseAssetHandle(handle, "AssetHandleWrapperPool.Destroy");
-        _list = null;
-        _isDestroyed = true;
     }
 
     public void Activate()

@@ -26,6 +26,7 @@ public class BlindBoxLoadingNode : BlindBoxBaseBusinessNode
     {
         base.OnCreate();
         _cancellationTokenSource = new();
+        BlindBoxMdu.Life.OnEnd(_cancellationTokenSource.Cancel);
         _LoadGameEnvironment();
     }
 
