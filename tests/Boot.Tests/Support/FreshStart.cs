@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Engine;
 using framework.common;
 using Xunit;
@@ -23,6 +24,12 @@ public abstract class FreshStart : IDisposable
 
     readonly List<string> shown = [], errors = [], expected = [], allowed = [];
     int seen;
+
+    /// <summary>Milliseconds; whatever takes longer isn't waited for.</summary>
+    const int LongestWork = 1000;
+
+    static long worked;
+    static int resting = int.MaxValue;
 
     /// <summary>What was logged as errors. Whoever reads it answers for those so far.</summary>
     protected List<string> Errors
@@ -84,7 +91,7 @@ public abstract class FreshStart : IDisposable
             }
             catch (IOException) when (tries > 0)
             {
-                System.Threading.Thread.Sleep(20);
+                Thread.Sleep(20);
             }
     }
 
@@ -102,7 +109,38 @@ public abstract class FreshStart : IDisposable
         {
             Assert.True(frames > 0 || since.Elapsed.TotalSeconds < 5, "it did not happen");
             Frame();
-            System.Threading.Thread.Sleep(1);
+            Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>For pictures, which are drawn and written beside the frames: each lasts as long as that.</summary>
+    protected static void UntilPictured(Func<bool> condition) => Until(
+        () =>
+        {
+            Thread.Sleep(20);
+            for (int waited = 0; waited < LongestWork && Drawing.IsBehind; waited++)
+                Thread.Sleep(1);
+            HasWorked();
+            return condition();
+        },
+        1000);
+
+    /// <summary>Whether something was done beside the frames since it was last asked. Waits for what is being done.</summary>
+    protected static bool HasWorked()
+    {
+        // Some of the pool's threads only wait for the tests.
+        for (int waited = 0; waited < LongestWork && (ThreadPool.PendingWorkItemCount > 0 || Busy() > resting); waited++)
+            Thread.Sleep(1);
+        long before = worked;
+        worked = ThreadPool.CompletedWorkItemCount;
+        return worked != before;
+
+        static int Busy()
+        {
+            ThreadPool.GetMaxThreads(out int all, out _);
+            ThreadPool.GetAvailableThreads(out int free, out _);
+            resting = Math.Min(resting, all - free);
+            return all - free;
         }
     }
 

@@ -114,7 +114,8 @@ public sealed class TopicTests : IDisposable
     {
         for (var i = 0; i < 2000 && !hasCome(); i++)
         {
-            System.Threading.Thread.Sleep(5);
+            // A busy computer takes long, and the others mustn't talk about something else meanwhile.
+            System.Threading.Thread.Sleep(i < 1000 ? 5 : 60);
             phone.Run(0.01);
         }
     }

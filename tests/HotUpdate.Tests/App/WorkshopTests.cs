@@ -165,10 +165,9 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         for (int i = 0; i < 250; i++)
         {
             var buttons = controls.SceneObject.GetAllInChildren<Button>().Where(static b => b.Interactable && b.SceneObject.IsActive).ToArray();
-            var b = buttons[random.Next(buttons.Length)];
-            System.IO.File.AppendAllText("/tmp/lk/press" + seed, b.SceneObject.Name + "\n");
-            b.OnClick.Invoke();
-            if (random.Next(4) == 0 && workshop.SceneObject.GetAllInChildren<TreeViewControl>() is [var tree, ..] && tree.Shown.Count > 0) tree.RefreshTreeView(random.Next(tree.Shown.Count));
+            buttons[random.Next(buttons.Length)].OnClick.Invoke();
+            if (random.Next(4) == 0 && workshop.SceneObject.GetAllInChildren<TreeViewControl>() is [var tree, ..] && tree.Shown.Count > 0)
+                tree.RefreshTreeView(random.Next(tree.Shown.Count));
             Play(random.Next(3) == 0 ? 0.4f : 0.04f);
         }
     }

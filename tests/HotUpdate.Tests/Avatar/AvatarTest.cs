@@ -21,15 +21,6 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
     protected Camera Camera { get; }
     protected Light Sun { get; }
 
-    /// <summary>Pictures are drawn beside the frames, which have to last a while for that.</summary>
-    protected static void UntilPictured(Func<bool> condition) => Until(
-        () =>
-        {
-            System.Threading.Thread.Sleep(20);
-            return condition();
-        },
-        1000);
-
     protected AvatarTest()
     {
         MainThread.Adopt();

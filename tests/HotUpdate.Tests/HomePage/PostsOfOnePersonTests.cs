@@ -222,7 +222,7 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
         var preview = UIManager.Instance.GetUI<ContainerPhotoPreviewPanel>(UIType.ContainerPhotoPreviewPanel);
         preview.viewRef.MoreBtn.OnClick.Invoke();
         UIManager.Instance.GetUI<CommonHandlePanel>(UIType.CommonHandlePanel).viewRef.ReportBtn.OnClick.Invoke();
-        Until(() => Ui.Pages.Contains("report"));
+        UntilPictured(() => Ui.Pages.Contains("report"));
         Close();
         Frame(2);
         Assert.Null(UIManager.Instance.GetUI(UIType.ContainerPhotoPreviewPanel).Alive());

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Threading;
 using System.Threading.Tasks;
 using Boot.Tests;
 using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
@@ -21,6 +20,8 @@ namespace HotUpdate.Tests;
 public abstract class JoinedTest : FreshStart
 {
     protected const string Me = Account.DemoUser;
+
+    const int MostToLoad = 100;
 
     protected readonly SettableClock Clock = new();
     protected readonly JoinedUi Ui = new();
@@ -121,30 +122,6 @@ public abstract class JoinedTest : FreshStart
         finally
         {
             (Clock.Speed, Time.Scale) = (1, 1);
-        }
-    }
-
-    const int MostToLoad = 100, LongestWork = 1000;
-
-    static long worked;
-    static int resting = int.MaxValue;
-
-    /// <summary>Whether something was done beside the frames since it was last asked. Waits for what is being done.</summary>
-    static bool HasWorked()
-    {
-        // Some of the pool's threads only wait for the tests.
-        for (int waited = 0; waited < LongestWork && (ThreadPool.PendingWorkItemCount > 0 || Busy() > resting); waited++)
-            Thread.Sleep(1);
-        long before = worked;
-        worked = ThreadPool.CompletedWorkItemCount;
-        return worked != before;
-
-        static int Busy()
-        {
-            ThreadPool.GetMaxThreads(out int all, out _);
-            ThreadPool.GetAvailableThreads(out int free, out _);
-            resting = Math.Min(resting, all - free);
-            return all - free;
         }
     }
 
