@@ -144,7 +144,7 @@ sealed partial class Arrangement
     [GeneratedRegex("(?:今天|今晚|明天|明晚|明早|周[一二三四五六日天末]|礼拜[一二三四五六天]|星期[一二三四五六天]|后天|晚上|下午|下班).*(?:有空|有时间|得闲|有事|free)[吗不没?？]")]
     private static partial Regex IsFreeInChinese();
 
-    [GeneratedRegex("^(?:走|走啊|走吧|走啦)[，, ].*(?:去|吃|喝|看|打)|(?:我们|咱们).*(?:去|吃|喝|看|打|玩).*(?:吧|吗|好不好|怎么样)[?？!！]*$|要不要(?:一起|来|跟|jom)|来不来|约不约|一起(?:去|吃|喝|看|打|玩|来)[^了过的]*(?:吗|吧|呗|好不好|怎么样|[?？])", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("^(?:走|走啊|走吧|走啦)[，, ].*(?:去|吃|喝|看|打)|(?:我们|咱们).*(?:去|吃|喝|看|打|玩).*(?:吧|吗|好不好|怎么样)[?？!！]*$|要不要(?:一起|来|跟|jom)|(?<does>[去来约吃喝看玩打唱爬])不\\k<does>|一起(?:去|吃|喝|看|打|玩|来)[^了过的]*(?:吗|吧|呗|好不好|怎么样|[?？])", RegexOptions.IgnoreCase)]
     private static partial Regex InvitesInChinese();
 
     /// <summary>Here and now, or there are other answers to it.</summary>
