@@ -36,7 +36,8 @@ sealed class PostCard : Stack
         Listen = new View { Name = "Listen", Width = 44, Height = 44, Corner = 22, Across = Align.End, Down = Align.End, Margin = (0, -10, -44, -10) }.Add(voice);
         Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(new Stack { Gap = 5 }.Add(words, translation), Listen);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
-        Where = new Stack { Name = "Where", Sideways = true, Gap = 5 }.Add(friends, when);
+        // The name above it has a finger of its own.
+        Where = new Stack { Name = "Where", Sideways = true, Gap = 5, LetsThrough = at => at.Y < 0 }.Add(friends, when);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
                 Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(Called, Where), More),
             Bubble, Film, Photo,
