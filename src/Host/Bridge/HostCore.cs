@@ -28,7 +28,8 @@ public sealed partial class HostCore : IDisposable
     /// <summary>The phone was out of the server's reach. Whoever shows something that others change asks how it stands.</summary>
     public const string Reconnected = "kIMReconnectSuccessStr";
 
-    const int AfterStart = 1500;
+    /// <summary>Once the start is over, and once the home page has given back what it left in memory.</summary>
+    const int AfterStart = 1500, AtRest = 12_000;
 
     readonly HostLog log;
     readonly HostLoop loop;
@@ -203,7 +204,7 @@ public sealed partial class HostCore : IDisposable
                 tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
                 loop.Post(_ => Greet(), null);
             });
-            _ = GetReady(Server.Opening, typeof(SmallTalk), typeof(Talk));
+            _ = GetReady(Server.Opening, AtRest, typeof(SmallTalk));
         }
         catch
         {
@@ -213,15 +214,15 @@ public sealed partial class HostCore : IDisposable
     }
 
     /// <summary>What is made once, when it is first needed, is made aside before: else a picture waits for it. The start comes first.</summary>
-    static async Task GetReady(Task opening, params Type[] needed)
+    static async Task GetReady(Task opening, int pause, params Type[] needed)
     {
         await opening.ContinueWith(_ => { }, TaskScheduler.Default);
-        await Task.Delay(AfterStart).ConfigureAwait(false);
+        await Task.Delay(pause).ConfigureAwait(false);
         foreach (var one in needed) RuntimeHelpers.RunClassConstructor(one.TypeHandle);
     }
 
     /// <summary>Friends may write at any time; whoever stays at home needs nothing else of it.</summary>
-    public void GetReadyToPlay() => readyToPlay ??= GetReady(Server.Opening, typeof(Wire.Pushes), typeof(QuizBank), typeof(QuizWords), typeof(SongBook));
+    public void GetReadyToPlay() => readyToPlay ??= GetReady(Server.Opening, AfterStart, typeof(SmallTalk), typeof(Wire.Pushes), typeof(QuizBank), typeof(QuizWords), typeof(SongBook));
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
     /// <param name="record">File that gets every message of the pipe.</param>
