@@ -23,7 +23,7 @@ public sealed record Reply(string[] Texts, string Mood);
 /// </summary>
 public sealed partial class Mind
 {
-    const int SaidLately = 40;
+    const int SaidLately = 40, HalfSentence = 4;
 
     /// <summary>After that, they begin anew.</summary>
     static readonly TimeSpan stillTalking = TimeSpan.FromMinutes(30);
@@ -35,7 +35,7 @@ public sealed partial class Mind
     readonly ServerTools tools;
     string language;
 
-    /// <summary>What others have told last, for what they add to it.</summary>
+    /// <summary>What others have told last, for what they add to it. Half a sentence stays with what it began with.</summary>
     readonly Dictionary<(Place, string), (string Line, DateTime At)> heard = [];
 
     /// <summary>What they are arranging, with whom.</summary>
@@ -60,7 +60,7 @@ public sealed partial class Mind
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
         var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
-        if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (line, memory.Now);
+        if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (before != null && line.Length > 0 && new Message(line).Length <= HalfSentence ? $"{before.Split(". ")[0]}. {line}" : line, memory.Now);
         var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
         return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, meant) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
     }

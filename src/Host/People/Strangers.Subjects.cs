@@ -32,7 +32,7 @@ public sealed partial class Strangers
     /// <summary>False for what could be said anywhere, and when all has been said about it.</summary>
     async Task<bool> TellOfIt(Visitor me, Visit visit, Message heard)
     {
-        if (SubjectOf(me, visit, heard, out var named) is not { } sign || MindOf(me).Remark(new Situation(Place.Boat, visit.Other), sign) is not { Texts: [.., var last] } told) return false;
+        if (SubjectOf(me, visit, heard, out var named) is not { } sign || MindOf(me).Remark(new Situation(Place.Boat, visit.Other), InThisWeather(sign)) is not { Texts: [.., var last] } told) return false;
         var asksBack = !last.Contains('?') && !last.Contains('？') && sign.StartsWith("[likes", StringComparison.Ordinal) && Chance.Next(2) == 0;
         await Send(me, visit, named == null ? told : told with { Texts = [MindOf(me).Write(named), .. told.Texts] });
         if (asksBack) await Say(me, visit, "[and you]");

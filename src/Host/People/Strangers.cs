@@ -286,7 +286,10 @@ public sealed partial class Strangers(Town town) : Habit(town)
         await me.Post(Floating + "disclosure", new JObject { ["floatingId"] = visit.Id });
     }
 
-    Task Say(Visitor me, Visit visit, string sign) => Send(me, visit, MindOf(me).Remark(new Situation(Place.Boat, visit.Other), sign));
+    Task Say(Visitor me, Visit visit, string sign) => Send(me, visit, MindOf(me).Remark(new Situation(Place.Boat, visit.Other), InThisWeather(sign)));
+
+    /// <summary>Nobody praises the quiet while it pours.</summary>
+    string InThisWeather(string sign) => sign is "[quiet water]" or "[the water]" && BoatRecords.IsRaining(Town.Tools.Clock.GetLocalNow()) ? "[rain on the water]" : sign;
 
     async Task Send(Visitor me, Visit visit, Reply reply)
     {

@@ -8,7 +8,46 @@ namespace Host.People;
 static partial class Understanding
 {
     /// <param name="before">What they said just before; null when they only begin.</param>
-    public static List<Meant> Of(Sense sense, string line, string before = null) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : AllWell().IsMatch(line) && before == null ? [new("relief", 1, false)] : Guess().IsMatch(line) ? [new("guess", 1, false)] : before != null && ItSays().IsMatch(line) ? [new("word for word", 1, false, 0, true)] : FedUp().IsMatch(line) ? [new("fed up", 1, false)] : sense.Topics(Drumroll().Replace(line, ""), before);
+    public static List<Meant> Of(Sense sense, string line, string before = null) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : AllWell().IsMatch(line) && before == null ? [new("relief", 1, false)] : Guess().IsMatch(line) ? [new("guess", 1, false)] : before != null && ItSays().IsMatch(line) ? [new("word for word", 1, false, 0, true)] : FedUp().IsMatch(line) ? [new("fed up", 1, false)] : (Asked(line) ?? Denied(line)) is { } topic ? [new(topic, 1, false)] : sense.Topics(Drumroll().Replace(line, ""), before);
+
+    /// <summary>What one has to know; null for other questions.</summary>
+    static string Asked(string line) => MayOneEat().IsMatch(line) ? "is it safe to eat" : HowLongToCook().IsMatch(line) ? "how long to cook" : WhatIsThat().IsMatch(line) ? "what is that" : Knowledge().IsMatch(line) ? "general knowledge" : null;
+
+    /// <summary>A "not" turns bad into good, and good into bad.</summary>
+    static string Denied(string line) => line.Contains('?') || Taken().IsMatch(line) ? null : NotBad().IsMatch(line) ? "not so bad" : Spared().IsMatch(line) ? "spared" : Stopped().IsMatch(line) ? "stopped at last" : ThisTime().IsMatch(line) ? "went well this time" : Nobody().IsMatch(line) ? "let down" : null;
+
+    const string Begin = @"^(?:(?:hey|ok|so|wait|btw|quick question|random question|question|omg|lol|also|and|hm+|do you know|any idea)[,:.! ]+)*";
+
+    [GeneratedRegex($@"{Begin}(?:(?:is|are) (?:it|this|that|they|\w+) (?:still )?(?:ok|okay|safe|fine|bad|good|edible) (?:to|if i|if you) (?:still |just )?(?:eat|freeze|drink|reheat|microwave|refreeze|keep|cook|wash|mix)\b|(?:can|may) (?:you|u|i|one|we) (?:still |just |even |actually )*(?:eat|freeze|drink|reheat|microwave|refreeze|wash|mix)\b(?! (?:your?|with|here|there|now)\b)|(?:do|does|can) [\w ]{{2,20}} (?:go bad|go off|expire)\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex MayOneEat();
+
+    [GeneratedRegex($@"{Begin}how (?:long|hot|many minutes) (?:do|does|should|must|to|for)\b.*\b(?:boil|cook|bake|fry|steam|roast|soak)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex HowLongToCook();
+
+    [GeneratedRegex($@"{Begin}what(?:['’]?s| is| are) (?:that|this|those|these|the) (?:\w+ ){{0,2}}(?:thing|light|noise|sound|bird|star|plant|bug|insect|flower|tree)s?\b(?!.*\byour?\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex WhatIsThat();
+
+    [GeneratedRegex($@"{Begin}(?:what(?:['’]?s| is) the (?:capital|population|tallest|biggest|longest|highest|oldest|fastest|deepest|difference between|distance|opposite)\b|how (?:far|tall|old|big|deep|heavy|fast) (?:is|are|away is|can) (?:the|a|an)\b|how many \w+ (?:does|do|are in|are there in|has|have) (?:the|a|an)\b|who (?:invented|discovered|painted)\b|what does [""“']?\w+[""”']? mean\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex Knowledge();
+
+    /// <summary>Taken back at once, or asked for.</summary>
+    [GeneratedRegex(@"\b(?:but|though|if|hope|wish|why)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Taken();
+
+    [GeneratedRegex(@"(?:\b(?:wasn|isn|weren|aren)['’]?t|(?:\b(?:was|is|were|are|its|hes|shes)|['’]s|['’]re)(?: actually| really)? not)(?: even| actually| really| that| so| too| as| half| nearly| at all)* (?:bad|terrible|awful|scary|painful|horrible|difficult|boring)\b|\b(?:it|that) (?:really )?did(?: not|n['’]?t) (?:even |really )?hurt\b", RegexOptions.IgnoreCase)]
+    private static partial Regex NotBad();
+
+    [GeneratedRegex(@"\b(?:i|we) (?:do|did)(?: not|n['’]?t) (?:even )?(?:have|need) to (?:work|go|get up|wake up|pay|study|cook|wait|clean|drive|do|take)\b|\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b.*\b(?:thank god|thank goodness|luckily|phew)\b|^(?:thank god|thank goodness|luckily|phew)\b.*\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b|^no (?:school|work|class|classes|homework|exams?|meetings?) (?:today|tomorrow|this week|on \w+day)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Spared();
+
+    [GeneratedRegex(@"\b(?:not|isn['’]?t|doesn['’]?t) (?:raining|snowing|hurt(?:ing)?|barking|coughing|drilling|itch(?:ing)?|leak(?:ing)?|squeak(?:ing)?|snor(?:e|ing)) any ?more\b|\b(?:finally|has|it) stopped (?:raining|snowing|hurting|barking|coughing|drilling|itching|leaking|squeaking|snoring)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Stopped();
+
+    [GeneratedRegex(@"\b(?:i|we) (?:did|have)(?: not|n['’]?t) (?:burnt?|lost|lose|forgotten|forget|broken|break|fallen|fall|dropped|drop|spilled|spill|crash|overslept|oversleep|panic|faint|fail|miss the)\b.*\b(?:this time|for once|once today|at all|a single)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex ThisTime();
+
+    [GeneratedRegex(@"^(?:\w+ )?(?:nobody|no ?one|not a single (?:person|soul|one)) (?:even )?(?:laughed|clapped|replied|showed up|came|helped|thanked me|voted for me|texted|called)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Nobody();
 
     /// <summary>"Everybody got a raise except me" is no good news, though all its words are.</summary>
     [GeneratedRegex(@"\b(?:every(?:one|body)|they all|all (?:of )?(?:my|the|them)|the others)\b.*\b(?:except(?: for)?|but|besides|just not|only not) me\b|[大都].*(?:除了我|就我[没沒不]|只有我[没沒不])", RegexOptions.IgnoreCase)]

@@ -25,6 +25,7 @@ sealed class BoardCompany(Town town, string room) : Tablemates(town, room, Place
     static readonly (string Sign, string[] Signs)[] given =
     [
         ("back who", ["who wants", "who will", "who s going", "who is going", "who s winning", "who is winning", "who s first", "谁想赢", "谁会赢", "谁能赢", "谁领先"]),
+        ("back rules", ["how do i", "how do you win", "how do we win", "how to play", "how to win", "how does this work", "how does it work", "rules", "first time", "never played", "怎么玩", "怎麼玩", "怎么赢", "怎麼贏", "规则", "規則", "第一次玩"]),
         ("back sorry", ["sorry", "my bad", "oops", "对不起", "不好意思", "抱歉"]),
         ("back revenge", ["revenge", "get you", "watch out", "beware", "you re next", "报仇", "等着", "小心点"]),
         ("back unfair", ["unfair", "not fair", "cheat", "cheater", "cheating", "rigged", "why me", "so mean", "不公平", "作弊", "耍赖", "为什么是我"]),

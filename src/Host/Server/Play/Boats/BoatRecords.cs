@@ -91,6 +91,11 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
 
     public IEnumerable<string> InCommon(Meeting meeting) => Likings.Of(tools, meeting.Users[1]).Select(liking => "world_floating_matching_reason_like" + Symbols + tools.Texts.Of(liking));
 
+    /// <summary>Over the boats it changes every four hours.</summary>
+    public static bool IsRaining(DateTimeOffset now) => Sky(Quarter.Nearest(Spot.Home.Longitude, Spot.Home.Latitude), new DateTimeOffset(now.Date, now.Offset).AddHours(now.Hour / 4 * 4)).StartsWith("rain", StringComparison.Ordinal);
+
+    static string Sky(Quarter where, DateTimeOffset when) => PlaceArea.Weather(where, when).Get("weather", "");
+
     /// <summary>The sky of the town, with its hours of light.</summary>
     public JObject Weather()
     {
@@ -99,7 +104,7 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
         var (home, intervals) = (Quarter.Nearest(Spot.Home.Longitude, Spot.Home.Latitude), new JArray());
         for (var hour = 0; hour < 24; hour += 4)
         {
-            var sky = PlaceArea.Weather(home, midnight.AddHours(hour)).Get("weather", "");
+            var sky = Sky(home, midnight.AddHours(hour));
             intervals.Add(new JObject { ["start"] = hour, ["end"] = hour + 3, ["key"] = sky.StartsWith("rain", StringComparison.Ordinal) ? "rain" : sky.StartsWith("snow", StringComparison.Ordinal) ? "snow" : sky == "cloudy" ? "cloud" : "clear", ["art"] = "" });
         }
         return new()
