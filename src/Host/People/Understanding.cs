@@ -14,7 +14,7 @@ static partial class Understanding
     static string Asked(string line) => MayOneEat().IsMatch(line) ? "is it safe to eat" : HowLongToCook().IsMatch(line) ? "how long to cook" : WhatIsThat().IsMatch(line) ? "what is that" : Knowledge().IsMatch(line) ? "general knowledge" : null;
 
     /// <summary>A "not" turns bad into good, and good into bad.</summary>
-    static string Denied(string line) => line.Contains('?') || Taken().IsMatch(line) ? null : NotBad().IsMatch(line) ? "not so bad" : Spared().IsMatch(line) ? "spared" : Stopped().IsMatch(line) ? "stopped at last" : ThisTime().IsMatch(line) ? "went well this time" : Nobody().IsMatch(line) ? "let down" : null;
+    static string Denied(string line) => line.Contains('?') || Taken().IsMatch(line) ? null : NotBad().IsMatch(line) ? "not so bad" : Spared().IsMatch(line) ? "spared" : Stopped().IsMatch(line) ? "stopped at last" : ThisTime().IsMatch(line) ? "went well this time" : Nobody().IsMatch(line) ? "let down" : NeverLearned().IsMatch(line) ? "never learned" : null;
 
     const string Begin = @"^(?:(?:hey|ok|so|wait|btw|quick question|random question|question|omg|lol|also|and|hm+|do you know|any idea)[,:.! ]+)*";
 
@@ -34,7 +34,7 @@ static partial class Understanding
     [GeneratedRegex(@"\b(?:but|though|if|hope|wish|why)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Taken();
 
-    [GeneratedRegex(@"(?:\b(?:wasn|isn|weren|aren)['’]?t|(?:\b(?:was|is|were|are|its|hes|shes)|['’]s|['’]re)(?: actually| really)? not)(?: even| actually| really| that| so| too| as| half| nearly| at all)* (?:bad|terrible|awful|scary|painful|horrible|difficult|boring)\b|\b(?:it|that) (?:really )?did(?: not|n['’]?t) (?:even |really )?hurt\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?:\b(?:wasn|isn|weren|aren)['’]?t|(?:\b(?:was|is|were|are|its|hes|shes)|['’]s|['’]re)(?: actually| really)? not)(?: even| actually| really| that| so| too| as| half| nearly| at all)* (?:bad|terrible|awful|scary|painful|horrible|difficult|boring|delayed|late|broken|stolen|cancelled|canceled|crowded|angry|mad)\b|\bnothing (?:hurts|broke|went wrong|burnt|burned)\b|\bwe did(?: not|n[\'’]?t) lose(?: today| again| this time|[.! ]*$)|\b(?:it|that) (?:really )?did(?: not|n['’]?t) (?:even |really )?hurt\b", RegexOptions.IgnoreCase)]
     private static partial Regex NotBad();
 
     [GeneratedRegex(@"\b(?:i|we) (?:do|did)(?: not|n['’]?t) (?:even )?(?:have|need) to (?:work|go|get up|wake up|pay|study|cook|wait|clean|drive|do|take)\b|\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b.*\b(?:thank god|thank goodness|luckily|phew)\b|^(?:thank god|thank goodness|luckily|phew)\b.*\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b|^no (?:school|work|class|classes|homework|exams?|meetings?) (?:today|tomorrow|this week|on \w+day)\b", RegexOptions.IgnoreCase)]
@@ -48,6 +48,9 @@ static partial class Understanding
 
     [GeneratedRegex(@"^(?:\w+ )?(?:nobody|no ?one|not a single (?:person|soul|one)) (?:even )?(?:laughed|clapped|replied|showed up|came|helped|thanked me|voted for me|texted|called)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Nobody();
+
+    [GeneratedRegex(@"^(?:\w+ )?i(?:['’]?ve)? never (?:really |actually )?(?:learned|learnt) (?:to|how)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex NeverLearned();
 
     /// <summary>"Everybody got a raise except me" is no good news, though all its words are.</summary>
     [GeneratedRegex(@"\b(?:every(?:one|body)|they all|all (?:of )?(?:my|the|them)|the others)\b.*\b(?:except(?: for)?|but|besides|just not|only not) me\b|[大都].*(?:除了我|就我[没沒不]|只有我[没沒不])", RegexOptions.IgnoreCase)]
