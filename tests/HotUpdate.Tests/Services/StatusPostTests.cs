@@ -63,6 +63,50 @@ public class StatusPostTests : ServiceTest
     }
 
     [Fact]
+    public void A_post_keeps_its_picture_when_the_new_one_cannot_be_uploaded()
+    {
+        Expect("UploadPicToCdn failed: full");
+        Begin();
+        Host.On("ImageService/uploadImage", _ => new { code = 9, msg = "full", tips = "" });
+        Messenger.Broadcast(MsgType.DressUpCompleted);
+        Until(() => Told() != null);
+        Assert.Equal("03", Told());
+        Assert.Null(published);
+        Assert.NotEqual("", LocalStorage.GetString(Pending));
+    }
+
+    [Fact]
+    public void Of_two_looks_only_the_last_reaches_the_post()
+    {
+        Begin();
+        int uploads = 0, posts = 0;
+        Host.On("ImageService/uploadWebp", p =>
+        {
+            if (++uploads == 1)
+                Messenger.Broadcast(MsgType.DressUpCompleted);
+            return Boot.Tests.FakeHost.Success(new { url = "http://x/" + uploads });
+        });
+        OnServer(Operate, parameters => (int)parameters["type"] == 1 ? new { state_id = "wave", show_off_id = "7" } : new { posts = ++posts, shown = published = parameters["state_image"] });
+        Messenger.Broadcast(MsgType.DressUpCompleted);
+        Until(() => Told() != null);
+        Assert.Equal((1, "http://x/2", ""), (posts, (string)published, LocalStorage.GetString(Pending)));
+    }
+
+    [Fact]
+    public void What_was_cut_short_waits_for_its_user()
+    {
+        Begin();
+        LocalStorage.SetString(Pending, """{"stateId":"wave","showOffID":"7","userId":"me"}""");
+        DataManager.SetMe("");
+        new LocalBuddyManager().Init();
+        Frame(30 * 7);
+        Assert.Null(published);
+        DataManager.SetMe("me");
+        Until(() => Told() == "1");
+        Assert.NotNull(published);
+    }
+
+    [Fact]
     public void A_refused_one_goes_on_after_the_next_start()
     {
         Begin();

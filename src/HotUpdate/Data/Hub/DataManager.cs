@@ -50,7 +50,7 @@ public partial class DataManager : Singleton<DataManager>, IDataManager
     /// <summary>A copy: changes reach the hub only through <see cref="SetAvatarInfo"/>.</summary>
     public bool GetAvatarInfo(string uid, out AvatarInfo info)
     {
-        bool known = TotalAvatarInfoDic.TryGetValue(uid, out var stored);
+        bool known = TotalAvatarInfoDic.TryGetValue(uid ?? "", out var stored);
         info = stored?.Copy();
         return known;
     }

@@ -36,18 +36,30 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
             return;
         _stausPost = LocalStorage.GetObject<StausPost>(Pending);
         if (!string.IsNullOrEmpty(_stausPost?.stateId))
-            Timers.After(ResumeSeconds, GoOn);
+            GoOnSoon(_stausPost);
     }
 
     public void Dispose() => Messenger.RemoveListener(MsgType.DressUpCompleted, OnDressUpCompleted);
 
+    void GoOnSoon(StausPost kept) => Timers.After(ResumeSeconds, () => GoOn(kept));
+
     /// <summary>The status of then may have ended, or been followed by another one.</summary>
-    async void GoOn()
+    async void GoOn(StausPost kept)
     {
+        // Dressed anew since.
+        if (kept != _stausPost)
+            return;
+        // Over a slow network the user is known later.
+        string me = DataManager.GetMyUid();
+        if (me == "")
+        {
+            GoOnSoon(kept);
+            return;
+        }
         // What another user left behind isn't this one's.
-        bool isMine = string.IsNullOrEmpty(_stausPost.userId) || _stausPost.userId == DataManager.GetMyUid();
+        bool isMine = string.IsNullOrEmpty(kept.userId) || kept.userId == me;
         var live = isMine ? await GetHasStatusPost() : new();
-        if (live == null)
+        if (live == null || kept != _stausPost)
             return;
         _stausPost = live;
         if (string.IsNullOrEmpty(live.stateId))
@@ -58,6 +70,8 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
 
     async void OnDressUpCompleted()
     {
+        // Whatever is still on its way shows an older look.
+        _stausPost = null;
         _stausPost = await GetHasStatusPost();
         if (!string.IsNullOrEmpty(_stausPost?.stateId))
             Refresh();
@@ -79,12 +93,15 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
         post.assetIds = outfit.GetAssetIds();
         LastSnapshotTaskJson = Json.WriteBrief(post);
         var failure = await Publish(post, outfit);
+        // A newer look has taken over, and what is kept is that one's.
+        if (post != _stausPost)
+            return;
         if (failure == Failure.None)
             LastSnapshotTaskJson = "";
         Report(failure);
     }
 
-    static async Task<Failure> Publish(StausPost post, Equipments outfit)
+    async Task<Failure> Publish(StausPost post, Equipments outfit)
     {
         var taken = await SnapshotService.Instance.StartSnapshotSequenceFrames(post.stateId, DefaultFrameRate, null, TimeoutSeconds);
         if (taken.Error != null || taken.Value is not JObject paths)
@@ -92,15 +109,19 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
         return await UpdateStatusData(post, outfit, paths);
     }
 
-    static async Task<Failure> UpdateStatusData(StausPost post, Equipments outfit, JObject paths)
+    async Task<Failure> UpdateStatusData(StausPost post, Equipments outfit, JObject paths)
     {
         string sequence = (string)paths["sequenceFramesPath"];
         if (string.IsNullOrEmpty(sequence))
             return Failure.NoSequence;
         string cover = await UploadFileToCdn((string)paths["coverPath"], null, ServiceConstant.UploadImageAction);
+        if (string.IsNullOrEmpty(cover))
+            return Failure.Upload;
         sequence = await UploadFileToCdn(sequence, Guid.NewGuid().ToString(), "uploadWebp");
         if (string.IsNullOrEmpty(sequence))
             return Failure.Upload;
+        if (post != _stausPost)
+            return Failure.Refused;
         return await PostStatusNet(post, outfit, cover, sequence) ? Failure.None : Failure.Refused;
     }
 
