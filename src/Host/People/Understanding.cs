@@ -40,7 +40,7 @@ static partial class Understanding
     [GeneratedRegex(@"\b(?:i|we) (?:do|did)(?: not|n['’]?t) (?:even )?(?:have|need) to (?:work|go|get up|wake up|pay|study|cook|wait|clean|drive|do|take)\b|\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b.*\b(?:thank god|thank goodness|luckily|phew)\b|^(?:thank god|thank goodness|luckily|phew)\b.*\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b|^(?:my|the|our) (?:boss|teacher|manager|ex) (?:isn|wasn)['’]?t (?:in|here|there|coming|at work)\b|^no (?:school|work|class|classes|homework|exams?|meetings?) (?:today|tomorrow|this week|on \w+day)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Spared();
 
-    [GeneratedRegex(@"\b(?:not|isn['’]?t|doesn['’]?t) (?:raining|snowing|hurt(?:ing)?|barking|coughing|drilling|itch(?:ing)?|leak(?:ing)?|squeak(?:ing)?|snor(?:e|ing)) any ?more\b|\b(?:finally|has|it) stopped (?:raining|snowing|hurting|barking|coughing|drilling|itching|leaking|squeaking|snoring)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:not|isn['’]?t|doesn['’]?t) (?:raining|snowing|hurt(?:ing)?|barking|coughing|drilling|itch(?:ing)?|leak(?:ing)?|squeak(?:ing)?|snor(?:e|ing)) any ?more\b|(?:['’][ms]|\b(?:im|am|is|hes|shes)) not (?:sick|ill|sad|nervous|scared|in pain) any ?more\b|\b(?:finally|has|it) stopped (?:raining|snowing|hurting|barking|coughing|drilling|itching|leaking|squeaking|snoring)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Stopped();
 
     [GeneratedRegex(@"\b(?:i|we) (?:did|have)(?: not|n['’]?t) (?:burnt?|lost|lose|forgotten|forget|broken|break|fallen|fall|dropped|drop|spilled|spill|crash|overslept|oversleep|panic|faint|fail|miss the)\b.*\b(?:this time|for once|once today|at all|a single)\b", RegexOptions.IgnoreCase)]
