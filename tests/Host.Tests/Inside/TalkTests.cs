@@ -136,7 +136,7 @@ public class TalkTests
     [InlineData("how do i get my deleted pics backkk", "how to fix tech"), InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("is it weird that i talk to my plants", "is it normal"), InlineData("今天emo了", "suddenly down")]
     [InlineData("everyone at work got a raise except me", "let down"), InlineData("同学都有男朋友，就我没有", "let down"), InlineData("guess what, i got a new kitten!!", "new pet"), InlineData("my bill was 200 euros??", "money trouble")]
     [InlineData("heyy what r u up to", "doing now"), InlineData("我的毕业照闭眼了", "unclear"), InlineData("刚搬完宿舍 累瘫了", "tired"), InlineData("算了 去吃火锅", "no regrets")]
-    [InlineData("my plant isn't dying!", "not so bad"), InlineData("i'm not sick anymore", "stopped at last"), InlineData("my landlord allows dogs now", "pet allowed"), InlineData("i don't have to work tomorrow", "spared"), InlineData("nobody clapped after my speech", "let down"), InlineData("is it ok to freeze rice?", "is it safe to eat")]
+    [InlineData("my plant isn't dying!", "not so bad"), InlineData("is it embarrassing at 31?", "is it normal"), InlineData("i'm not sick anymore", "stopped at last"), InlineData("my landlord allows dogs now", "pet allowed"), InlineData("i don't have to work tomorrow", "spared"), InlineData("nobody clapped after my speech", "let down"), InlineData("is it ok to freeze rice?", "is it safe to eat")]
     public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Understanding.Of(sense, said).Take(2).Select(one => one.Topic));
 
     /// <summary>None of them is among the examples.</summary>

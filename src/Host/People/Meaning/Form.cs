@@ -99,6 +99,6 @@ static partial class Form
     [GeneratedRegex(@$"{Start}you (?:probably |maybe |might |may |surely )?(?:do not|don'?t|won'?t|wouldn'?t|haven'?t) (?:even )?(?:know|heard|hear|remember|seen)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Unknown();
 
-    [GeneratedRegex(@$"{Start}(?:is it|am i|do you think it'?s|do you think i'?m) (?:just )?(?:ab)?(?:normal|weird|bad|strange|ok|okay|wrong|dumb|stupid|crazy|silly)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@$"{Start}(?:is it|am i|do you think it'?s|do you think i'?m) (?:just )?(?:ab)?(?:normal|weird|bad|strange|ok|okay|wrong|dumb|stupid|crazy|silly|embarrassing|childish|pathetic)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Normal();
 }
