@@ -17,7 +17,7 @@ namespace Host.People.Meaning;
 public sealed unsafe class SentenceModel : IDisposable
 {
     public const int Size = 384, Inner = 1536, Layers = 6, Heads = 12, Positions = 64;
-    const int HeadSize = Size / Heads, Plain = 1;
+    const int HeadSize = Size / Heads, Plain = 1, AtOnce = 4;
 
     /// <summary>What one sentence has been on its way through the layers, the first left out.</summary>
     public const int Shades = (Layers - Plain) * Size;
@@ -157,8 +157,39 @@ public sealed unsafe class SentenceModel : IDisposable
         for (var o = 0; o < weights.Out; o++)
         {
             weights.Rows.Read(o, weightRow);
-            for (var i = 0; i < count; i++) to[i * weights.Out + o] = Dot(weightRow, from.AsSpan(i * weights.In, weights.In)) + shift[o];
+            var i = 0;
+            for (; i <= count - AtOnce; i += AtOnce) Dot(weightRow, from.AsSpan(i * weights.In, AtOnce * weights.In), shift[o], to.AsSpan(i * weights.Out + o), weights.Out);
+            for (; i < count; i++) to[i * weights.Out + o] = Dot(weightRow, from.AsSpan(i * weights.In, weights.In)) + shift[o];
         }
+    }
+
+    /// <summary>The same for several rows, so that the processor needn't wait for one sum after the other.</summary>
+    static void Dot(ReadOnlySpan<float> weights, ReadOnlySpan<float> rows, float shift, Span<float> to, int step)
+    {
+        ref var w = ref MemoryMarshal.GetReference(MemoryMarshal.Cast<float, Vector<float>>(weights));
+        ref var r = ref MemoryMarshal.GetReference(MemoryMarshal.Cast<float, Vector<float>>(rows));
+        int width = weights.Length / Vector<float>.Count, i = 0;
+        Vector<float> even0 = default, even1 = default, even2 = default, even3 = default, odd0 = default, odd1 = default, odd2 = default, odd3 = default;
+        for (; i + 1 < width; i += 2)
+        {
+            var (even, odd) = (Unsafe.Add(ref w, i), Unsafe.Add(ref w, i + 1));
+            ref var here = ref Unsafe.Add(ref r, i);
+            even0 += even * here;
+            odd0 += odd * Unsafe.Add(ref here, 1);
+            here = ref Unsafe.Add(ref here, width);
+            even1 += even * here;
+            odd1 += odd * Unsafe.Add(ref here, 1);
+            here = ref Unsafe.Add(ref here, width);
+            even2 += even * here;
+            odd2 += odd * Unsafe.Add(ref here, 1);
+            here = ref Unsafe.Add(ref here, width);
+            even3 += even * here;
+            odd3 += odd * Unsafe.Add(ref here, 1);
+        }
+        to[0] = Vector.Sum(even0 + odd0) + shift;
+        to[step] = Vector.Sum(even1 + odd1) + shift;
+        to[2 * step] = Vector.Sum(even2 + odd2) + shift;
+        to[3 * step] = Vector.Sum(even3 + odd3) + shift;
     }
 
     static void Attend(float[] query, float[] key, float[] value, float[] seen, int count)
