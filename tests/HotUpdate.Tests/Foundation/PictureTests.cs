@@ -92,7 +92,7 @@ public class PictureTests : FeatureTest
     [Fact]
     public void Ten_at_a_time_by_priority_then_arrival()
     {
-        server.DelayMilliseconds = 20;
+        (server.DelayMilliseconds, server.FirstGathers) = (20, 10);
         var order = new List<string>();
         var held = new List<WebCacheBase.WebResource>();
         MainThread.Adopt();

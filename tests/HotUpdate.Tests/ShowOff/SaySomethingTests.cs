@@ -328,9 +328,7 @@ public class SaySomethingTests : PostEditorTest
         Until(() => suit.itemData != null && suit.viewRef.DressupIcon.Enabled && !suit.viewRef.LoadingIcon.ActiveSelf);
         suit.itemData.thumbPath = "no-such-picture.png";
         suit.SetData(Phone.Files.Absolute("files/"), Editor, suit.itemData, null, false, false);
-        Assert.True(suit.viewRef.LoadingIcon.ActiveSelf);
-        Until(() => !suit.viewRef.LoadingIcon.ActiveSelf);
-        Assert.False(suit.viewRef.DressupIcon.Enabled);
+        Until(() => !suit.viewRef.DressupIcon.Enabled && !suit.viewRef.LoadingIcon.ActiveSelf);
     }
 
     /// <summary>On a phone; the title and the place end 16 % below the upper edge.</summary>

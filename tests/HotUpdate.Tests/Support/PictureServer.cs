@@ -19,6 +19,9 @@ public sealed class PictureServer : IDisposable
     public string Folder;
     public int Status = 200, MostAtOnce, DelayMilliseconds;
 
+    /// <summary>Nobody has an answer before so many have asked.</summary>
+    public int FirstGathers;
+
     public PictureServer()
     {
         var probe = new TcpListener(IPAddress.Loopback, 0);
@@ -64,7 +67,9 @@ public sealed class PictureServer : IDisposable
         }
         try
         {
-            await Task.Delay(DelayMilliseconds).ConfigureAwait(false);
+            do
+                await Task.Delay(DelayMilliseconds).ConfigureAwait(false);
+            while (Volatile.Read(ref MostAtOnce) < FirstGathers);
             string path = Folder + context.Request.Url.AbsolutePath;
             bool isThere = Folder == null || System.IO.File.Exists(path);
             context.Response.StatusCode = isThere ? Status : 404;

@@ -59,7 +59,7 @@ public class QualitySettingTests : WidgetTest
         Tap(page.viewRef.SuperToggle);
         Frame(12);
         bool isShown = false;
-        UpdateResLoadModel.Instance.OnUpdateProgress += (_, _) => isShown |= page.viewRef.DownloadRoot.ActiveSelf;
+        UpdateResLoadModel.Instance.OnUpdateProgress += (_, _) => isShown |= page.viewRef?.DownloadRoot.ActiveSelf == true;
         Tap(Question.viewRef.BtnSure);
         Assert.True(page.viewRef.SuperToggle.IsOn);
         Until(() => isShown && !page.viewRef.DownloadRoot.ActiveSelf);
