@@ -14,6 +14,11 @@ public class PageStackTests : PageTest
         public override void OnExit() => throw new InvalidOperationException("exit");
     }
 
+    class Foggy(string scene, string json, string container) : QuietModuleEntry(scene, json, container)
+    {
+        public override void OnEnter() => RenderEnvironment.Current.Fog = true;
+    }
+
     static NAModuleMgr Manager => NAModuleMgr.Instance;
 
     void Open()
@@ -113,6 +118,19 @@ public class PageStackTests : PageTest
         Assert.Equal("Plain.Pause Plain.Exit Empty.Resume", Take());
         Page("onFinish", "EmptyModuleContainer");
         Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void Each_page_keeps_its_own_light()
+    {
+        Open();
+        Manager.RegisterModule("Foggy", typeof(Foggy));
+        HoldComplete();
+        Page("onCreate", "1", "Foggy");
+        Page("onCreate", "2", "Plain");
+        Assert.False(RenderEnvironment.Current.Fog);
+        Page("onFinish", "2", previous: "1");
+        Assert.True(RenderEnvironment.Current.Fog);
     }
 
     [Fact]

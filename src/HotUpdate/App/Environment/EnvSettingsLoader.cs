@@ -12,7 +12,27 @@ public class EnvSettingsLoader : Behaviour
 
     static EnvSettingsLoader() => TestReset.Register(static () => instance = null);
 
+    /// <summary>What the page in front is lit with. Pages put it aside when another one covers them.</summary>
+    public static (CurrentScene Kind, RenderEnvironment Light) Now
+    {
+        get => (instance == null ? default : instance.currentScene, RenderEnvironment.Current);
+        set
+        {
+            RenderEnvironment.Current = value.Light;
+            if (instance != null)
+                instance.currentScene = value.Kind;
+        }
+    }
+
     void Awake() => instance = this;
+
+    /// <summary>A page that chooses no light of its own has that of the home page, whatever was in front before.</summary>
+    public static void Begin()
+    {
+        RenderEnvironment.Current = new();
+        if (instance != null)
+            instance.ChangeEnvSettings(CurrentScene.NativeMapScene);
+    }
 
     /// <summary>Holds until the next call.</summary>
     public void ChangeEnvSettings(CurrentScene kind)

@@ -16,6 +16,9 @@ public abstract partial class NABaseModuleEntry
 
     protected string _sceneId, _containerId, _sceneName, JsonParams;
 
+    /// <summary>What it was lit with when another page came in front.</summary>
+    (CurrentScene, RenderEnvironment)? light;
+
     /// <summary>The steps are put off; still true while they are caught up with.</summary>
     protected bool _needLoadTag;
 
@@ -102,7 +105,7 @@ public abstract partial class NABaseModuleEntry
         if (_moduleEntryState >= ModuleEntryState.Initialized)
             Enter();
         if (_moduleEntryState >= ModuleEntryState.Resume)
-            OnResume();
+            Resume();
         if (_moduleEntryState >= ModuleEntryState.Visiable)
             OnVisible();
     }
@@ -113,7 +116,23 @@ public abstract partial class NABaseModuleEntry
         hasEntered = true;
         if (Life.HasEnded)
             Life = new();
+        light = null;
+        EnvSettingsLoader.Begin();
         OnEnter();
+    }
+
+    internal void Resume()
+    {
+        if (light is { } own)
+            EnvSettingsLoader.Now = own;
+        light = null;
+        OnResume();
+    }
+
+    internal void Pause()
+    {
+        light = EnvSettingsLoader.Now;
+        OnPause();
     }
 
     /// <summary>Once for every time it entered. What it loaded goes in any case.</summary>

@@ -68,7 +68,7 @@ public class NAUnloadLastSceneState(NASwitchModuleStateMachine machine) : NASwit
             Try(
                 () => Move(from, ModuleEntryState.Resume, from.OnInvisible),
                 e => $"___ module stack OnInvisible error, from scene:{from.SceneName()}{e}");
-        Try(() => Move(from, ModuleEntryState.Initialized, from.OnPause), e => e.ToString());
+        Try(() => Move(from, ModuleEntryState.Initialized, from.Pause), e => e.ToString());
         from.LogStep("OnPause");
         if (_stateMachine.SwitchType is SwitchSceneType.Pop or SwitchSceneType.InnerReplace)
             Try(from.Leave, e => $"___ module stack OnExit error, from scene:{from.SceneName()}{e}");
@@ -99,7 +99,7 @@ public class NALoadTargetSceneState(NASwitchModuleStateMachine machine) : NASwit
             {
                 Messenger.Broadcast(MsgType.InnerSceneLoadComplete, _stateMachine.Command);
                 NativeManager.SendNativeEvent("XEventUnityInnerModuleChange", new InnerChange { sceneName = to.SceneName() });
-                Move(to, ModuleEntryState.Resume, to.OnResume);
+                Move(to, ModuleEntryState.Resume, to.Resume);
                 to.LogStep("OnResume");
             },
             e => $"___ module stack SwitchCompleteState Enter Error. exception is: {e}");
