@@ -97,6 +97,7 @@ sealed class PhoneWindow : IDisposable
         phone.Screen.RestartAsked += Restart;
         phone.Core.GuestEvent += (name, _) => report.Event(name);
         phone.Core.Logged += (line, _) => log.Phone(line);
+        phone.Core.GotReady += SpareMemory.Ask;
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
         walk = options.Walk == null ? null : new Walk(options.Walk, phone, this);

@@ -48,6 +48,9 @@ public sealed partial class HostCore : IDisposable
     bool holding = true;
     Task readyToPlay;
 
+    /// <summary>Much was read at once, and what that took is free again. On any thread.</summary>
+    public event Action GotReady;
+
     /// <summary>Whether friends drop in of their own accord.</summary>
     public bool HasGuests { set => town.IsQuiet = !value; }
 
@@ -214,11 +217,12 @@ public sealed partial class HostCore : IDisposable
     }
 
     /// <summary>What is made once, when it is first needed, is made aside before: else a picture waits for it. The start comes first.</summary>
-    static async Task GetReady(Task opening, int pause, params Type[] needed)
+    async Task GetReady(Task opening, int pause, params Type[] needed)
     {
         await opening.ContinueWith(_ => { }, TaskScheduler.Default);
         await Task.Delay(pause).ConfigureAwait(false);
         foreach (var one in needed) RuntimeHelpers.RunClassConstructor(one.TypeHandle);
+        GotReady?.Invoke();
     }
 
     /// <summary>Friends may write at any time; whoever stays at home needs nothing else of it.</summary>
