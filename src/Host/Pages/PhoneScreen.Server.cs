@@ -102,13 +102,13 @@ public sealed partial class PhoneScreen
         // The 3D part spends coins too.
         if (push is Push.Event { Name: "refreshBalanceNotification" }) CountCoins();
         if (push is Host.Server.Push.Found) Display.Post(() => Toast(Say.Of("phone_creature_found")));
-        if ((push as Host.Server.Push.Doorbell)?.Sign switch
+        if (push is Host.Server.Push.Doorbell bell && bell.Sign switch
         {
             Host.Server.Push.Doorbell.SaysYes => "phone_couple_yes",
             Host.Server.Push.Doorbell.AsksToBeFriends => "phone_friend_asks",
             Host.Server.Push.Doorbell.IsFriend => "phone_friend_new",
             _ => null,
-        } is { } words) Display.Post(() => Toast(Say.Of(words)));
+        } is { } words) Ask("phone/profile", new JObject { ["user_id"] = bell.Sender }, found => Toast(Say.Of(words, (found as JObject)?.Get("nickname", "") is { Length: > 0 } name ? name : Say.Of("phone_someone"))));
         if (push is Host.Server.Push.Boat boat) Display.Post(() => BoatPage.Offer(this, boat));
         Display.Post(() => Heard?.Invoke(push));
     }

@@ -261,7 +261,10 @@ public sealed partial class PhoneScreen : IPhoneUi
             if (cloth != null) cloth.X = x;
             below.View.X = below.Opaque ? (x - width) * 0.25f : 0;
             isSliding = x > 3;
-            if (!isSliding && isReady) Unveil();
+            if (isSliding) return;
+            if (isReady) Unveil();
+            // It would stand on the new page's picture.
+            if (page is { Container: not null, Opaque: false }) below.View.Visible = false;
         }
     }
 

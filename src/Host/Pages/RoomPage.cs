@@ -67,7 +67,7 @@ public sealed partial class RoomPage : Page
     protected override View Build()
     {
         enter = Buttons.Main(Say.Of("phone_room_enter"), Widen, "EnterRoom");
-        header = new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", Leave, "Back"));
+        header = Header.Corner(Leave);
         sheet = new Stack
         {
             Name = "RoomSheet", Down = Align.End, Solid = true, Springy = false, Gap = 16, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 24, 0, 0),

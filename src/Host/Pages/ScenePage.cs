@@ -13,6 +13,9 @@ public class ScenePage : Page
     readonly View bar = new() { Height = 6, Corner = 3, Fill = Theme.Coral, Across = Align.Start, Width = 0 };
     View curtain;
 
+    /// <summary>The scene's own way out is no button.</summary>
+    protected bool keepsBack;
+
     public ScenePage(string title, string scene, JToken data = null)
     {
         Title = title.Length > 0 ? title : Titles.Of(scene);
@@ -34,7 +37,9 @@ public class ScenePage : Page
             new Stack { Gap = 6, Across = Align.Centre, Down = Align.Centre }.Add(
                 new Spinner(46), words,
                 new View { Name = "Progress", Width = 140, Height = 6, Corner = 3, Fill = SKColors.White, Across = Align.Centre, Margin = (0, 10), Visible = false }.Add(bar)));
-        return new View { Name = Scene }.Add(curtain);
+        var page = new View { Name = Scene }.Add(curtain);
+        if (ClosesItself) (keepsBack ? page : curtain).Add(Header.Corner(() => Screen.Back()));
+        return page;
     }
 
     public override void Shown()

@@ -17,7 +17,7 @@ public sealed class SoulmatePage : ScenePage
     Button find, other;
     Friend found;
 
-    public SoulmatePage() : base(Say.Of("phone_soulmate"), "SoulmateScene") => ClosesItself = true;
+    public SoulmatePage() : base(Say.Of("phone_soulmate"), "SoulmateScene") => (ClosesItself, keepsBack) = (true, true);
 
     protected override View Build()
     {
@@ -28,7 +28,6 @@ public sealed class SoulmatePage : ScenePage
             .Add(face, title, line, new View { Height = 6 }, find, other);
         var page = base.Build();
         page.Insert(0, sheet);
-        page.Add(new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back")));
         return page;
     }
 

@@ -136,13 +136,17 @@ public sealed class RoomTests : IDisposable
     public void Who_is_online_is_the_same_in_rooms_as_elsewhere_and_who_has_guests_is()
     {
         int Here(string user) => (int)rooms.Room(Ann, user)["user_list"].First(card => (string)card["userid"] == user)["online_status"]["status"];
-        var seen = new HashSet<int>();
-        for (var hour = 0; hour < 5; hour++, rooms.Clock.Advance(3600))
+        IEnumerable<int> Seen()
         {
-            seen.Add(Here(Dan));
-            Assert.Equal((int)rooms.Post(Ann, "phone/online", new { user_ids = new[] { Dan } })[0]["status"], Here(Dan));
+            for (var hour = 0; hour < 5; hour++, rooms.Clock.Advance(3600))
+            {
+                yield return Here(Dan);
+                Assert.Equal((int)rooms.Post(Ann, "phone/online", new { user_ids = new[] { Dan } })[0]["status"], Here(Dan));
+            }
         }
-        Assert.Equal([0, 1], seen.Order());
+        Assert.DoesNotContain(1, Seen());
+        rooms.Store.Run($"update user set bot = 1 where id = {Dan}");
+        Assert.Equal([0, 1], Seen().Distinct().Order());
         while (Here(Dan) == 1) rooms.Clock.Advance(3600);
         rooms.Enter(Ann, Dan);
         Assert.Equal(1, Here(Dan));

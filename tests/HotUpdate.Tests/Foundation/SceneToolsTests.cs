@@ -84,6 +84,12 @@ public class SceneToolsTests : RunningTest
         late.IsThere = true;
         Frame(2);
         Assert.Equal([0, 1], calls);
+        var gone = new Clothed();
+        var never = ETListWaiter.Create();
+        never.AddEntity(gone);
+        never.Start();
+        gone.DoRelease();
+        Frame();
         Assert.Empty(ETListWaiterMgr.Instance.GetWaiters());
     }
 

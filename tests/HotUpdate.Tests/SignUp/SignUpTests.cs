@@ -126,6 +126,7 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         panel.OnClickNextStep();
         Frame(15);
         Assert.Equal(NewUserBasicInfoPanel.EProgress.Birthday, Stage._CurrentProgress);
+        Assert.Equal(Stage.month.Transform.LocalPosition.X, Stage.numberWheelController.wheelMonth.Transform.LocalPosition.X);
         panel.OnClickBackBtn();
         panel.OnClickBackBtn();
         Assert.Equal((NewUserBasicInfoPanel.EProgress.Name, "Mia"), (Stage._CurrentProgress, Stage.name.Text));

@@ -48,7 +48,7 @@ public sealed class ProfilePage : Page
 
     protected override View Build()
     {
-        header = new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back"));
+        header = Header.Corner(() => Close());
         sheet = new SheetHandle(this) { Name = "ProfileSheet", Down = Align.End };
         var parts = new Stack
         {

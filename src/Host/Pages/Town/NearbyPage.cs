@@ -18,7 +18,7 @@ sealed class NearbyPage : ScenePage
     bool isKnown;
     JObject wish;
 
-    public NearbyPage() : base(Say.Of("phone_nearby"), "AmusementParkScene") => ClosesItself = true;
+    public NearbyPage() : base(Say.Of("phone_nearby"), "AmusementParkScene") => (ClosesItself, keepsBack) = (true, true);
 
     protected override View Build()
     {
@@ -30,7 +30,6 @@ sealed class NearbyPage : ScenePage
             .Add(faces, title, line, new View { Height = 4 }, enter, visit, locate);
         var page = base.Build();
         page.Insert(0, sheet);
-        page.Add(new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back")));
         return page;
     }
 

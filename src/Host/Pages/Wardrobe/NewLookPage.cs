@@ -1,5 +1,4 @@
 using Host.Records;
-using Host.Shell;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
@@ -8,13 +7,5 @@ namespace Host.Pages;
 sealed class NewLookPage : ScenePage
 {
     public NewLookPage(Person me) : base("", "NewUserScene",
-        new JObject { ["userName"] = me.Name, ["userId"] = me.Id, ["registerFlowBlockingPhase"] = 0 }) => ClosesItself = true;
-
-    protected override View Build()
-    {
-        var page = base.Build();
-        var corner = new View { Padding = (18, Theme.HeaderTop, 0, 0), Across = Align.Start, Down = Align.Start };
-        page.Add(corner.Add(Buttons.Round("back", () => Screen.Back(), "Back")));
-        return page;
-    }
+        new JObject { ["userName"] = me.Name, ["userId"] = me.Id, ["registerFlowBlockingPhase"] = 0 }) => (ClosesItself, keepsBack) = (true, true);
 }

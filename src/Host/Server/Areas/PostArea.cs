@@ -98,24 +98,12 @@ sealed class PostArea : IServerArea
             Activity = isInvitation ? tools.Texts.Of("invitation_chip") : activity?.Name(tools.Texts) ?? "",
             ActivityColour = isInvitation ? PartyColour : activity?.Colour ?? "",
             ActivityPicture = isInvitation ? signs.Of("smile", PartyColour) : activity == null ? "" : signs.Of(activity.Sign, activity.Colour),
-            Translation = Translation(row.Text(4), Json.Object(show["translations"])),
+            Translation = showOffs.Translation(row.Text(4), show),
             IsForFriends = row.Number(8) != 0,
             Likes = row.Number(9),
             IsLiked = row.Number(10) == 1,
             Echoes = row.Number(11),
         };
-    }
-
-    /// <summary>Empty when the reader knows the language, or nobody has translated it.</summary>
-    string Translation(string text, JObject words)
-    {
-        bool Reads(string language) => tools.Texts.Language.StartsWith(language, System.StringComparison.Ordinal);
-        bool Has(char first, char last) => text.Any(letter => letter >= first && letter <= last);
-        var isChinese = Reads("zh");
-        // Whoever reads one Chinese script reads the other. Japanese has these characters, too.
-        if (isChinese && Has('\u4e00', '\u9fff') && !Has('\u3040', '\u30ff') && text.Count(char.IsAsciiLetter) <= text.Count(letter => letter > '\u0e00' && char.IsLetter(letter))
-            || Reads("th") && Has('\u0e00', '\u0e7f')) return "";
-        return words.Get(isChinese ? "zh" : "en", "") is var translated && translated != text ? translated : "";
     }
 
     /// <summary>What the writer calls the place, else how it is known.</summary>
@@ -146,11 +134,13 @@ sealed class PostArea : IServerArea
             """);
         if (guest is { } here) return new JObject { ["name"] = here.Text(0), ["face"] = tools.Files.Absolute(here.Text(1)) };
         var post = tools.Store.First($"""
-            select case when f.notename <> '' then f.notename else u.nickname end, u.avatar, p.text, p.at from post p join friend f on f.user = {request.User} and f.friend = p.user join user u on u.id = p.user
+            select case when f.notename <> '' then f.notename else u.nickname end, u.avatar, p.text, p.at, p.acted from post p join friend f on f.user = {request.User} and f.friend = p.user join user u on u.id = p.user
             where p.text <> '' and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {request.User}) and p.at > coalesce((select at from post_seen where user = {request.User}), 0) and p.at <= {tools.NowMs}
             order by p.at desc limit 1
             """);
-        return post is { } said ? new JObject { ["name"] = said.Text(0), ["face"] = tools.Files.Absolute(said.Text(1)), ["words"] = said.Text(2), ["at"] = said.Number(3) } : [];
+        if (post is not { } said) return new JObject();
+        var translation = showOffs.Translation(said.Text(2), Json.Object(Json.Object(said.Text(4))["show"]));
+        return new JObject { ["name"] = said.Text(0), ["face"] = tools.Files.Absolute(said.Text(1)), ["words"] = translation != "" ? translation : said.Text(2), ["at"] = said.Number(3) };
     }
 
     JToken Like(ServerRequest request, long id, bool isLiked)

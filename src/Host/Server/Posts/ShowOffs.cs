@@ -87,8 +87,11 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes, Doors doors
         }
         Spot.Name(show, tools.Texts);
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
-        if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords.Of(row.Text(9)));
-        if (show.Get("voice_text_keywords_one", "") == "") show["voice_text_keywords_one"] = Keywords.One(row.Text(9));
+        var translation = Translation(row.Text(9), show);
+        var words = translation != "" ? translation : row.Text(9);
+        if (translation != "") show["final_text"] = translation;
+        if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords.Of(words));
+        if (show.Get("voice_text_keywords_one", "") == "") show["voice_text_keywords_one"] = Keywords.One(words);
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         if (show["props_data"] is JObject photo) photo["image_url"] = tools.Files.Absolute(photo.Get("image_url", ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
@@ -122,6 +125,18 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes, Doors doors
             ["have_comments"] = true,
         };
     });
+
+    /// <summary>Empty when the reader knows the language, or nobody has translated it.</summary>
+    public string Translation(string text, JObject show)
+    {
+        bool Reads(string language) => tools.Texts.Language.StartsWith(language, StringComparison.Ordinal);
+        bool Has(char first, char last) => text.Any(letter => letter >= first && letter <= last);
+        var isChinese = Reads("zh");
+        // Whoever reads one Chinese script reads the other. Japanese has these characters, too.
+        if (isChinese && Has('\u4e00', '\u9fff') && !Has('\u3040', '\u30ff') && text.Count(char.IsAsciiLetter) <= text.Count(letter => letter > '\u0e00' && char.IsLetter(letter))
+            || Reads("th") && Has('\u0e00', '\u0e7f')) return "";
+        return Json.Object(show["translations"]).Get(isChinese ? "zh" : "en", "") is var translated && translated != text ? translated : "";
+    }
 
     /// <summary>Kept words with addresses that can be heard and seen.</summary>
     public JObject Heard(JObject show)

@@ -63,6 +63,12 @@ public abstract class BubbleHolder : IBubbleProvider, IDisposable
 
     void OnUpdate()
     {
+        // They went with their avatar.
+        if (m_GameObjet == null)
+        {
+            Dispose();
+            return;
+        }
         StayReadable();
         foreach (var bubble in _bubbles)
             bubble.OnUpdate();

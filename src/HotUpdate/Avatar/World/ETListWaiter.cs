@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>Calls back in the first frame in which all of its entities can be seen whole.</summary>
+/// <summary>Calls back in the first frame in which all of its entities can be seen whole; never when one of them has gone before.</summary>
 public class ETListWaiter
 {
     /// <summary>Run once.</summary>
@@ -27,6 +27,11 @@ public class ETListWaiter
     {
         if (!isStart)
             return;
+        if (waitEntities.Exists(static e => e.data.isDestroy && e.SceneObject == null))
+        {
+            ETListWaiterMgr.Instance.RemoveWaiter(this);
+            return;
+        }
         waitEntities.RemoveAll(static e => e.IsSkinComplete());
         if (waitEntities.Count > 0)
             return;

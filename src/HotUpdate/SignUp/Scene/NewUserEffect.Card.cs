@@ -9,7 +9,7 @@ public partial class NewUserEffect
     const string NameTouch = "NAME_Collider";
     const float Reach = 999;
 
-    [Runtime] bool isMonthFirst;
+    [Runtime] bool isMonthFirst, isYearFirst;
     [Runtime] public NumberWheelController numberWheelController;
     [Runtime] public int currentIndex = -1;
     [Runtime] public NewUserBasicInfoPanel.EProgress _CurrentProgress = NewUserBasicInfoPanel.EProgress.Name;
@@ -68,11 +68,25 @@ public partial class NewUserEffect
         numberWheelController.SetDateWithEnterAnim(today.Year, today.Month, today.Day);
         numberWheelController.OnBirthdaySelectionChanged = OnBirthdaySelectionChanged;
         numberWheelController.SetupSFX(() => Sound(number));
-        numberWheelController.SetBirthdayOrder((int)order);
+        Arrange(order);
         numberWheelController.SetCanTouch(true);
-        if (order == NewUserOnboardingModel.EBirthdayOrder.MonthDay && !isMonthFirst)
+    }
+
+    /// <summary>The template's row runs day, month, year. Seen from its other end it is how dates run in East Asia.</summary>
+    void Arrange(NewUserOnboardingModel.EBirthdayOrder order)
+    {
+        var wheels = numberWheelController;
+        bool startsWithYear = BaiscService.BoopLanguage is { } language && (language.StartsWith("zh") || language.StartsWith("ja") || language.StartsWith("ko"));
+        bool startsWithMonth = order == NewUserOnboardingModel.EBirthdayOrder.MonthDay && !startsWithYear;
+        if (startsWithMonth != isMonthFirst)
+        {
+            wheels.SetBirthdayOrder(0);
             (day.Transform.LocalPosition, month.Transform.LocalPosition) = (month.Transform.LocalPosition, day.Transform.LocalPosition);
-        isMonthFirst = order == NewUserOnboardingModel.EBirthdayOrder.MonthDay;
+        }
+        if (startsWithYear != isYearFirst)
+            foreach (var one in (ReadOnlySpan<Transform>)[wheels.wheelDay.Transform, wheels.wheelMonth.Transform, wheels.wheelYear.Transform, day.Transform, month.Transform, year.Transform])
+                one.LocalPosition *= new Vector3(-1, 1, 1);
+        (isMonthFirst, isYearFirst) = (startsWithMonth, startsWithYear);
     }
 
     /// <param name="colour">Empty to keep it.</param>

@@ -55,6 +55,18 @@ public class BubbleTests : WidgetTest
         Assert.Same(view, holder.GetBubbleCanvas().GetInChildren<BubbleTextMono>());
     }
 
+    [Fact]
+    public void Bubbles_go_with_their_avatar()
+    {
+        var avatar = new SceneObject("avatar");
+        var holder = new PlayerBubble(avatar);
+        Frame();
+        EngineObject.Destroy(avatar);
+        Frame();
+        AppEntry.Update(Time.Delta);
+        Assert.Null(holder.GetBubbleRoot());
+    }
+
     [Theory]
     [InlineData("twelve chars", "twelve chars")]
     [InlineData("thirteen char", "thirteen cha…")]

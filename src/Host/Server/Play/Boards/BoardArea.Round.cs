@@ -80,7 +80,7 @@ sealed partial class BoardArea
     }
 
     /// <summary>A quick stage is ready before the referee reckons with it, and whoever is back in the middle of a show finds the board as it is afterwards.</summary>
-    static bool IsEarly(PlayRoom room) => room.Phase == "show" && Table(room).Round.Winner < 0 || room.Phase == "opening" && !Table(room).IsChoosing;
+    static bool IsEarly(PlayRoom room) => BoardRecords.IsShowing(room) || room.Phase == "opening" && !Table(room).IsChoosing;
 
     /// <summary>The one on turn does something.</summary>
     void Act(PlayRoom room, int seat)

@@ -39,11 +39,14 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
     public static RoomTurnInfo Turn(PlayRoom room) =>
         new() { GameId = (int)PlayKind.BoardGame, RoomId = room.Id, RoundId = ((BoardTable)room.Game).RoundId, TurnId = ((BoardTable)room.Game).TurnId };
 
+    /// <summary>The end of a turn is being acted, after which comes another.</summary>
+    public static bool IsShowing(PlayRoom room) => room.Phase == "show" && ((BoardTable)room.Game).Round.Winner < 0;
+
     /// <summary>The turn that whoever comes now finds: what is still being shown is over for them.</summary>
     public static RoomTurnInfo Next(PlayRoom room)
     {
         var turn = Turn(room);
-        if (room.Phase == "show" && ((BoardTable)room.Game).Round.Winner < 0) turn.TurnId++;
+        if (IsShowing(room)) turn.TurnId++;
         return turn;
     }
 
