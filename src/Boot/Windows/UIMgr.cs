@@ -62,19 +62,30 @@ public class UIMgr : SingletonBehaviour<UIMgr>
     public async Task<T> OpenFormUni<T>(Transform parent = null, E_ResLoadType loadType = E_ResLoadType.Async) where T : UIForm
     {
         parent = parent != null ? parent : uiRoot;
-        if (allForms.TryGetValue(typeof(T), out var open) && open != null)
-        {
-            open.Transform.SetParent(parent, false);
-            open.Show();
-            return (T)open;
-        }
+        if (ShowOpen<T>(parent) is { } open)
+            return open;
         var made = await ResourcesMgr.InstantiateUni(PathOf(typeof(T).Name), loadType);
         if (made == null)
             return null;
+        // Somebody else may have opened it meanwhile.
+        if (ShowOpen<T>(parent) is { } other)
+        {
+            Destroy(made);
+            return other;
+        }
         var form = Attach<T>(made, parent, true);
         allForms[typeof(T)] = form;
         form.Show();
         return form;
+    }
+
+    T ShowOpen<T>(Transform parent) where T : UIForm
+    {
+        if (!allForms.TryGetValue(typeof(T), out var open) || open == null)
+            return null;
+        open.Transform.SetParent(parent, false);
+        open.Show();
+        return (T)open;
     }
 
     public void CloseForm<T>(bool hide = false) where T : UIForm
@@ -207,7 +218,9 @@ public class UIMgr : SingletonBehaviour<UIMgr>
             {
                 element.state = EUISTATE.CACH;
                 element.SceneObject.SetActive(false);
-                UObjectPools.Instance.Push(element, element.GetType().GetHashCode());
+                // Closed a second time it lies there already.
+                if (!element.isPooled)
+                    UObjectPools.Instance.Push(element, element.GetType().GetHashCode());
                 return;
             }
             element.state = EUISTATE.DESTROY;

@@ -30,7 +30,9 @@ public class UIMgrTests : FreshStart
         MainThread.Adopt();
         Login form = null, again = null;
         UIMgr.Instance.OpenForm<Login>(callback: f => form = f);
-        Until(() => form != null);
+        UIMgr.Instance.OpenForm<Login>(callback: f => again = f);
+        Until(() => form != null && again != null);
+        Assert.Same(form, again);
         UIMgr.Instance.OpenForm<Login>(callback: f => again = f);
         Assert.Same(form, again);
 
@@ -48,17 +50,23 @@ public class UIMgrTests : FreshStart
     public void A_pooled_window_comes_back()
     {
         MainThread.Adopt();
-        Bar window = null, other = null;
+        Bar window = null, other = null, second = null;
         UIMgr.Instance.CreateWindow<Bar>(w => window = w, usePool: true);
         Until(() => window != null);
         Assert.Equal("UICommon", window.Transform.Parent.Name);
         window.Close();
         Frame();
         Assert.False(window.SceneObject.ActiveSelf);
+        UIMgr.Instance.CloseAllWindow();
+        Frame();
         UIMgr.Instance.CreateWindow<Bar>(w => other = w, usePool: true);
         Assert.Same(window, other);
         Assert.Equal((true, 2, 1), (window.SceneObject.ActiveSelf, window.Inits, UIMgr.Instance.GetAllWindowCount()));
+        UIMgr.Instance.CreateWindow<Bar>(w => second = w, usePool: true);
+        Until(() => second != null);
+        Assert.NotSame(window, second);
 
+        EngineObject.DestroyNow(second.SceneObject);
         EngineObject.DestroyNow(window.SceneObject);
         Frame();
         Assert.Equal(0, UIMgr.Instance.GetAllWindowCount());

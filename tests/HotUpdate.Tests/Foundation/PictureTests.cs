@@ -90,6 +90,25 @@ public class PictureTests : FeatureTest
     }
 
     [Fact]
+    public void A_cache_that_was_cleaned_away_fills_again()
+    {
+        Expect("Failed to read image");
+        using (var first = Pool.LoadWebRCImage(server.Address + "a.png", "png"))
+            Until(() => first.IsDone);
+        AgainFresh();
+        using var stored = Pool.LoadWebRCImage(server.Address + "a.png", "png");
+        Directory.Delete(Files, true);
+        Assert.Null(stored.Result);
+
+        foreach (string name in new[] { "a.png", "b.png" })
+        {
+            using var image = Pool.LoadWebRCImage(server.Address + name, "png");
+            Until(() => image.IsDone);
+            Assert.NotNull(image.Result);
+        }
+    }
+
+    [Fact]
     public void Ten_at_a_time_by_priority_then_arrival()
     {
         (server.DelayMilliseconds, server.FirstGathers) = (20, 10);

@@ -42,9 +42,16 @@ public abstract partial class WebCacheBase
     /// <summary>Forgets a stored file: the next load fetches it again.</summary>
     protected static void Drop(WebResource resource)
     {
-        File.Delete(resource.diskFileName);
-        if (resource.metaData?.MetaFile is { } meta)
-            File.Delete(meta);
+        try
+        {
+            File.Delete(resource.diskFileName);
+            if (resource.metaData?.MetaFile is { } meta)
+                File.Delete(meta);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            YLog.Warning($"{resource.diskFileName}: {e.Message}");
+        }
     }
 
     /// <summary>The file of that name, stored or soon to be. A greater version than the stored one fetches it anew; a smaller priority goes first.</summary>
@@ -195,6 +202,8 @@ public abstract partial class WebCacheBase
             return await Task.Run(() =>
             {
                 resource.prepared = Prepare(request.Bytes);
+                // Somebody may have cleaned up meanwhile.
+                Directory.CreateDirectory(Path.GetDirectoryName(path));
                 return meta.InitFromData(url, path, version, request.Bytes);
             });
         }
