@@ -109,6 +109,25 @@ public class PictureTests : FeatureTest
     }
 
     [Fact]
+    public void What_is_there_for_one_stays_there_when_others_come()
+    {
+        string[] addresses = [server.Address + "small.png", server.Address + "costly.png"];
+        using (var small = Pool.LoadWebRCImage(addresses[0], "png"))
+            Until(() => small.IsDone);
+        server.File = Picture(3000, 2000);
+        using (var costly = Pool.LoadWebRCImage(addresses[1], "png"))
+            Until(() => costly.IsDone);
+        AgainFresh();
+
+        using var first = Pool.LoadWebRCImage(addresses[0], "png");
+        Assert.True(first.IsDone);
+        using var before = Pool.LoadWebRCImage(addresses[1], "png");
+        Assert.NotNull(before.Result);
+        using var second = Pool.LoadWebRCImage(addresses[0], "png");
+        Assert.NotNull(first.Result);
+    }
+
+    [Fact]
     public void Ten_at_a_time_by_priority_then_arrival()
     {
         (server.DelayMilliseconds, server.FirstGathers) = (20, 10);

@@ -35,7 +35,7 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
         });
         var file = GetWebResource(Version, address, PictureNames.OfPicture(address), Priority);
         string tagged = Tag(address);
-        if (file.IsDone && file.IsValid && !IsShown(file) && (decodingFrame == Time.Frame && decoded > DecodingMilliseconds || IsLarge(file)))
+        if (file.IsDone && file.IsValid && !IsHeld(file) && (decodingFrame == Time.Frame && decoded > DecodingMilliseconds || IsLarge(file)))
             file.PrepareLater(Prepare);
         if (!file.IsDone)
             file.completed += () => ReportFailure(file, tagged);
@@ -102,7 +102,8 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
         return picture;
     }
 
-    bool IsShown(WebResource file) => file.prepared != null || textures.TryGetValue(file, out var data) && data.texture != null;
+    // Whoever was told that it is there may ask for it at any time.
+    bool IsHeld(WebResource file) => file.prepared != null || textures.ContainsKey(file);
 
     static bool IsLarge(WebResource file) => new FileInfo(file.DiskPath) is { Exists: true, Length: > LargeBytes };
 
