@@ -55,8 +55,9 @@ static class CosyCorner
             .Paint(0xFFD98A, p => new Vector2(p.X - .20f, p.Y - window.Y - .10f).Length() - .13f, 0)
             .Paint(0xB5DFCB, hill, 0).Paint(0x8FCFB6, ground, 0)
             .Paint(0xFFFFFF, p => MathF.Min(Flat.Puff(p, -.28f, window.Y + .33f, .62f), Flat.Puff(p, .28f, window.Y + .40f, .42f)), 0);
-        yield return Around(Fields.Union(Fields.Capsule(window + new Vector3(-wide, 0, 0), window + new Vector3(wide, 0, 0), .02f, .02f), Fields.Capsule(window - new Vector3(0, wide, 0), window + new Vector3(0, wide, 0), .02f, .02f)),
-            Panel, window, new(.9f, .9f, .1f), .02f, .2f, 500);
+        // Each by itself: a cross with few triangles has webs in its corners.
+        foreach (var along in new[] { Vector3.UnitX, Vector3.UnitY })
+            yield return Around(Fields.Capsule(window - along * wide, window + along * wide, .02f, .02f), Panel, window, along * .7f + new Vector3(.06f), .012f, .2f, 400);
 
         // a plant in a clay pot
         var pot = new Vector3(-1.62f, 0, 1.62f);

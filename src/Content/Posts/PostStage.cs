@@ -13,8 +13,9 @@ namespace Content.Posts;
 
 /// <summary>
 /// The little stage on which new posts are made: a round step before a rainbow of felt, clouds, a string of lights. It is looked at against z.
+/// Posts themselves stand on the same step, in a landscape that takes its colour from what is behind it.
 /// </summary>
-public sealed class PostStage : Step
+public sealed partial class PostStage : Step
 {
     const string Folder = "Assets/GameRes/ShowOff/Stage/";
     const float ArchAt = -1.15f, Step = .16f;
@@ -37,6 +38,7 @@ public sealed class PostStage : Step
         Save(stage, "ground", near, new Ground());
         Save(stage, "steps", near, steps);
         Save(stage, "things", null, things);
+        Save(stage, "clouds", null, Clouds((-1.5f, -.02f, -.82f, 1), (1.55f, -.04f, -.86f, 1.1f), (-1.02f, -.08f, -.86f, .62f), (.98f, -.1f, -.9f, .6f)).ToArray());
         Save(stage, "ring", null, Around(Fields.Torus(default, Vector3.UnitY, 1, .035f), 0xFFFFFF, default, new(1.1f, .08f, 1.1f), .02f, 2400));
         foreach (var (name, shader, colour) in new[]
         {
@@ -46,6 +48,16 @@ public sealed class PostStage : Step
             stage.Write($"{Folder}{name}.mat", new JObject
             {
                 ["shader"] = shader, ["properties"] = new JObject { ["_BaseColor"] = colour, ["_Smoothness"] = .1f },
+            }.ToString());
+        foreach (var (name, draw) in new (string, Action<MeshMaker>)[] { ("hills", Hills), ("sun", Disc), ("stars", Stars) })
+            Save(stage, name, null, new Drawn(draw));
+        foreach (var (name, colour) in new[]
+        {
+            ("Day", "#8FD3B9"), ("Dusk", "#D98D94"), ("Night", "#8F7CC2"), ("Sunlight", "#FFDB7A"), ("Evening", "#FFC46B"), ("Moonlight", "#FFF8E4"),
+        })
+            stage.Write($"{Folder}Land/{name}.mat", new JObject
+            {
+                ["shader"] = "UnlitTransparent", ["properties"] = new JObject { ["_BaseColor"] = colour },
             }.ToString());
     }
 
@@ -71,7 +83,17 @@ public sealed class PostStage : Step
         yield return Around(Disc(1.02f, 0, .09f), Cream, new(0, -.08f, 0), new(1.1f, .14f, 1.1f), .03f, 3600)
             .Paint(0xFCD9CF, p => MathF.Abs(new Vector2(p.X, p.Z).Length() - .86f) - .035f, 0);
         yield return Around(Disc(1.32f, -.09f, .06f), 0xF7B9AC, new(0, -.14f, 0), new(1.4f, .1f, 1.4f), .03f, 3000);
+    }
 
+    static IEnumerable<Solid> Clouds(params (float X, float Y, float Z, float Size)[] places)
+    {
+        foreach (var (x, y, z, size) in places)
+        {
+            var at = new Vector3(x, y, z);
+            F puff = Fields.Blend(.07f, Fields.Sphere(at + new Vector3(-.30f, .10f, 0) * size, .2f * size), Fields.Sphere(at + new Vector3(0, .2f, 0) * size, .27f * size),
+                Fields.Sphere(at + new Vector3(.3f, .1f, 0) * size, .21f * size), Fields.Sphere(at + new Vector3(.05f, .05f, .16f) * size, .17f * size));
+            yield return Around(puff, 0xFFFFFF, at + new Vector3(0, .12f * size, 0), new Vector3(.62f, .45f, .42f) * size, .03f, 1500);
+        }
     }
 
     static IEnumerable<Solid> Things()
@@ -90,13 +112,8 @@ public sealed class PostStage : Step
         yield return rainbow;
 
         // clouds at its feet, and one that floats
-        foreach (var (x, y, z, size) in new[] { (-1.5f, -.02f, -.82f, 1f), (1.55f, -.04f, -.86f, 1.1f), (-1.02f, -.08f, -.86f, .62f), (.98f, -.1f, -.9f, .6f), (.72f, 3.18f, -.9f, .55f) })
-        {
-            var at = new Vector3(x, y, z);
-            F puff = Fields.Blend(.07f, Fields.Sphere(at + new Vector3(-.30f, .10f, 0) * size, .2f * size), Fields.Sphere(at + new Vector3(0, .2f, 0) * size, .27f * size),
-                Fields.Sphere(at + new Vector3(.3f, .1f, 0) * size, .21f * size), Fields.Sphere(at + new Vector3(.05f, .05f, .16f) * size, .17f * size));
-            yield return Around(puff, 0xFFFFFF, at + new Vector3(0, .12f * size, 0), new Vector3(.62f, .45f, .42f) * size, .03f, 1500);
-        }
+        foreach (var cloud in Clouds((-1.5f, -.02f, -.82f, 1), (1.55f, -.04f, -.86f, 1.1f), (-1.02f, -.08f, -.86f, .62f), (.98f, -.1f, -.9f, .6f), (.72f, 3.18f, -.9f, .55f)))
+            yield return cloud;
 
         // little flags on a string
         int[] colours = [Coral, Sun, Mint, Sky, Lilac];

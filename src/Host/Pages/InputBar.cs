@@ -7,7 +7,7 @@ namespace Host.Pages;
 /// <summary>A line to write in and a button that sends it.</summary>
 public sealed class InputBar : View
 {
-    public const float Tall = 64;
+    public const float Tall = 64, Widest = 640;
 
     public readonly TextField Field;
     public Action<string> Sent;
@@ -16,6 +16,7 @@ public sealed class InputBar : View
     public InputBar(string text = "", int most = 0, int least = 1, string placeholder = null)
     {
         Name = "InputBar";
+        MaxWidth = Widest;
         Down = Align.End;
         Margin = (0, 0, 0, 60);
         Fill = Theme.Paper;

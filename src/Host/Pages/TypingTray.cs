@@ -26,8 +26,10 @@ sealed class TypingTray : View
         Name = "TypingTray";
         KeepsFocus = true;
         Height = Tall;
+        MaxWidth = InputBar.Widest;
         Down = Align.End;
         Fill = Theme.Paper;
+        Corners = [Theme.CardCorner, Theme.CardCorner, 0, 0];
         Shadow = Theme.Wide;
         Solid = true;
         Visible = false;

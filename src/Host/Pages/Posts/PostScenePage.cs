@@ -13,6 +13,9 @@ sealed class PostScenePage : ScenePage
     const float Level = 0.223f;
     const float High = 44;
 
+    /// <summary>In wider windows the stage's own buttons stay together in the middle.</summary>
+    const float PhoneShape = 0.4615f;
+
     readonly Tally heart = new("Like", "heart"), echoes = new("Echoes", "chat");
     readonly View bar = new Stack
     {
@@ -40,7 +43,8 @@ sealed class PostScenePage : ScenePage
 
     public override void Resized()
     {
-        bar.Margin = (18, 0, 0, Screen.Display.Points.Height * Level - High / 2);
+        var window = Screen.Display.Points;
+        bar.Margin = (18 + Math.Max(0, (window.Width - window.Height * PhoneShape) / 2), 0, 0, window.Height * Level - High / 2);
         bar.Relayout();
     }
 

@@ -47,7 +47,16 @@ public static class PersonalHomePageConst
         public Vector3 position, rotation;
         public float size;
 
+        /// <summary>Of the stage with its avatar, and how far down it moves.</summary>
+        internal float StageSize = 1, StageDrop;
+
         public float GetSize() => size == 0 ? HalfScreenCameraSize : size;
+
+        internal TransformParam Grown(float stage, float drop)
+        {
+            (StageSize, StageDrop) = (stage, drop);
+            return this;
+        }
     }
 
     public const int ShowOffDetailPageNum = 100;
@@ -73,8 +82,8 @@ public static class PersonalHomePageConst
 
     public static TransformParam HalfScreenParam(bool isUnknownStatus) => isUnknownStatus ? At(4.5f, Alone) : At(4.57f, Usual);
     public static TransformParam FullScreenParam(bool isMe, bool isUnknownStatus) =>
-        isUnknownStatus ? At(5.6f, Alone) : At(isMe ? 6.71f : 6.04f, Usual);
-    public static TransformParam FullScreenParamRecommendDetail() => At(5.68f, 4.1f);
+        isUnknownStatus ? At(5.6f, Alone) : isMe ? At(6.71f, Usual).Grown(1.43f, 0) : At(6.04f, Usual).Grown(1.3f, 0.04f);
+    public static TransformParam FullScreenParamRecommendDetail() => At(5.68f, 4.1f).Grown(1.43f, 0.82f);
 
     public static PersonalHomePageCameraParam GetPersonalHomePageCameraParam(bool isMe, bool isUnknownStatus) =>
         Param(FullScreenParam(isMe, isUnknownStatus), HalfScreenParam(isUnknownStatus));
@@ -92,6 +101,9 @@ public static class PersonalHomePageConst
     public static PersonalHomePageCameraEchoParam GetCameraEchoKeyboard() => new() { CameraParam = At(4.5f, Usual), NeedAnim = true };
     public static Vector2 GetVector2Default() => default;
     public static Vector3 GetVector3Default() => default;
+
+    /// <summary>How far down the words reach: to the avatar's head.</summary>
+    internal static float WordsEnd(bool isAlone, bool isMe) => isAlone ? 596 : isMe ? 612 : 560;
 
     public static Vector2 GetBubbleAnchoredPosition(bool isMe) => new(0, isMe ? -748 : -593);
     public static Vector2 GetBubbleAnchoredPositionRecommendDetail() => new(0, -560);

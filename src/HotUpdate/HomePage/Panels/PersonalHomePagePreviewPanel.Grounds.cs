@@ -36,7 +36,7 @@ public partial class PersonalHomePagePreviewPanel
         _bgActivity.SceneObject.SetActive(false);
         var place = canvas.Transform.Find("RawImage");
         place.SceneObject.SetActive(true);
-        foreach (var behind in new[] { viewRef.Canvas3D, viewRef.KeyWordGroup })
+        foreach (var behind in new[] { viewRef.ShowOffRoot.Transform.Find("Hour").SceneObject, viewRef.Canvas3D, viewRef.KeyWordGroup })
         {
             behind.Transform.SetParent(place, keepWorld: false);
             behind.SetLayer(canvas.Layer);
@@ -55,6 +55,8 @@ public partial class PersonalHomePagePreviewPanel
             _unknownStatusBg.SetActive(b);
         if (_bgColor != null)
             _bgColor.SceneObject.SetActive(!b);
+        if (Views.PersonalHomePagePropAdapter is var stage && stage != null)
+            stage.viewport.SetActive(!b);
         if (b && _bgActivity != null)
             _bgActivity.SceneObject.SetActive(false);
         Game.HomePageWorld.EnvSetting(b);

@@ -14,6 +14,8 @@ public partial class PersonalHomePagePreviewPanel
     /// <summary>Below one's own feet, which stand lower than others'.</summary>
     const float OwnEchoes = 222;
 
+    const float TimeEnd = -14;
+
     static readonly Vector2 _originTimeLIneAnchorPos = new(22, -500), _targetTimeLIneAnchorPos = new(22, -837);
 
     float lerpRadio;
@@ -153,7 +155,13 @@ public partial class PersonalHomePagePreviewPanel
     {
         viewRef.TxtRoadHalfScreen.Text = viewRef.TxtRoadFullScreen.Text = road;
         viewRef.TxtLocation.Text = location;
-        viewRef.TxtLocationIcon.SceneObject.SetActive(!string.IsNullOrWhiteSpace(location));
+        bool hasPlace = !string.IsNullOrWhiteSpace(location);
+        viewRef.TxtLocationIcon.SceneObject.SetActive(hasPlace);
+        // Day, time and place together stand in the middle.
+        var place = viewRef.TxtLocation.Rect;
+        float end = hasPlace ? place.AnchoredPosition.X + Math.Min(viewRef.TxtLocation.PreferredWidth, place.Size.X) : TimeEnd;
+        var line = (RectTransform)place.Parent;
+        line.AnchoredPosition = new(-(viewRef.TxtDataScrollContainer.AnchoredPosition.X + end) / 2, 0);
     }
 
     void ShowLocationAnim(float duration, string roadRes, string locationRes)

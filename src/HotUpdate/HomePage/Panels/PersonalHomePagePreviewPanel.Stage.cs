@@ -48,9 +48,9 @@ public partial class PersonalHomePagePreviewPanel
         var adapter = made.Get<PersonalHomePagePropAdapter>();
         var rotate = new SceneObject("RotateRoot", adapter.target.Transform);
         var offset = new SceneObject("OffsetRoot", rotate.Transform);
+        (views.PersonalHomePagePropAdapter, views.RotateRoot, views.OffsetRoot) = (adapter, rotate, offset);
         InitBg(box);
         box.Camera.SceneObject.GetOrAdd<PersonalHomePageCameraMgr>();
-        (views.PersonalHomePagePropAdapter, views.RotateRoot, views.OffsetRoot) = (adapter, rotate, offset);
         LoadBubble(box, views);
         views.SetIndependent3DBox(box);
         if (box.TargetImage.SceneObject.Get<Independent3DCameraComponent>() is { } touch)

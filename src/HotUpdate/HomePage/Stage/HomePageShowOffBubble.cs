@@ -28,10 +28,15 @@ public class RefreshShowOffBubbleParams
 /// <summary>The bubble of a post on a panel, by the head of the avatar behind it.</summary>
 public class HomePageShowOffBubble
 {
-    const float Tilt = 6;
+    const float Tilt = 4;
 
     /// <summary>How far down the page's title reaches. A tall bubble gets smaller rather than cover it.</summary>
-    const float Title = 205;
+    const float Title = 262;
+
+    /// <summary>The words are what matters on their own page.</summary>
+    const float Largest = 2, Widest = 640;
+    const int MostLines = 7;
+    static readonly (float, int)[] widths = [(180, 1), (304, 3), (440, MostLines)];
 
     /// <summary>Whose layout it follows.</summary>
     public enum FromType { RecommendDetail, Plimmo }
@@ -59,6 +64,8 @@ public class HomePageShowOffBubble
         EngineObject.DestroyNow(bubble.Get<BubbleStand>());
         EngineObject.DestroyNow(bubble.Get<Canvas>());
         Detail.Pivot = new(0.5f, 0);
+        if (_creatShowOffBubbleParams.From != FromType.Plimmo)
+            _showOffBubble._showOffBubbleMono.MostLines = MostLines;
     }
 
     RectTransform Detail => (RectTransform)_showOffBubble._showOffBubbleMono.viewRef.RootDetail.Transform;
@@ -66,6 +73,8 @@ public class HomePageShowOffBubble
     /// <summary>Tilted as it is.</summary>
     float Height()
     {
+        if (_creatShowOffBubbleParams.From != FromType.Plimmo)
+            _showOffBubble._showOffBubbleMono.FitWidth(widths);
         Layout.Rebuild(Detail);
         var (sin, cos) = MathF.SinCos(Tilt * MathF.PI / 180);
         return Detail.Size.Y * cos + Detail.Size.X / 2 * sin;
@@ -105,11 +114,13 @@ public class HomePageShowOffBubble
         }
         else
         {
-            var place = DataManager.Instance.PersonalHomePageDataModule.EntryStyle == EntryStyle.RecommendDetail
-                ? PersonalHomePageConst.GetBubbleAnchoredPositionRecommendDetail()
-                : PersonalHomePageConst.GetBubbleAnchoredPosition(isMe);
+            bool isAlone = DataManager.Instance.PersonalHomePageDataModule.EntryStyle == EntryStyle.RecommendDetail;
+            var place = isAlone ? PersonalHomePageConst.GetBubbleAnchoredPositionRecommendDetail() : PersonalHomePageConst.GetBubbleAnchoredPosition(isMe);
             PersonalHomePageConst.SetBubbleRectTransform(rect, place, isFullScreen);
-            rect.LocalScale *= Math.Min(1, (-place.Y - Title) / (Height() * PersonalHomePageConst.GetBubbleSize(true)));
+            float end = PersonalHomePageConst.WordsEnd(isAlone, isMe), usual = PersonalHomePageConst.GetBubbleSize(true);
+            float size = Math.Min(Largest, Math.Min((end - Title) / (Height() * usual), Widest / (Detail.Size.X * usual)));
+            rect.LocalScale *= size;
+            Detail.AnchoredPosition = new(0, (-place.Y - end) / (size * usual));
         }
         SetActiveBubble(true);
         _showOffBubble.SetRotate(Tilt);

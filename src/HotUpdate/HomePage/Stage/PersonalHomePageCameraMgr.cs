@@ -56,16 +56,23 @@ public class PersonalHomePageCameraMgr : Behaviour
         camera.KillTweens();
         Transform.KillTweens();
         var position = target.position + PersonalHomePageConst.InitPosition;
+        var stage = PersonalHomePageViewMgr.Instance.PersonalHomePagePropAdapter.Transform;
+        stage.KillTweens();
         if (!needAnim)
         {
             (Transform.Position, Transform.LocalEuler, camera.OrthographicSize) = (position, target.rotation, target.GetSize());
+            Place(stage, target.StageSize, target.StageDrop);
             return;
         }
         Transform.TweenPosition(position, duration).SetEase(curve);
         Transform.TweenLocalEuler(target.rotation, duration).SetEase(curve);
         Tween.To(() => camera.OrthographicSize, size => camera.OrthographicSize = size, target.GetSize(),
             duration).SetEase(curve).SetTarget(camera);
+        stage.TweenLocalPosition(new(0, -target.StageDrop, 0), duration).SetEase(curve);
+        stage.TweenScale(target.StageSize, duration).SetEase(curve);
     }
+
+    static void Place(Transform stage, float size, float drop) => (stage.LocalScale, stage.LocalPosition) = (new(size), new(0, -drop, 0));
 
     void LateUpdate()
     {
@@ -78,5 +85,8 @@ public class PersonalHomePageCameraMgr : Behaviour
         Transform.Position = Vector3.Lerp(half.position, full.position, t);
         Transform.LocalEuler = Vector3.Lerp(half.rotation, full.rotation, t);
         camera.OrthographicSize = float.Lerp(half.size, full.size, t);
+        var stage = PersonalHomePageViewMgr.Instance.PersonalHomePagePropAdapter.Transform;
+        stage.KillTweens();
+        Place(stage, float.Lerp(half.StageSize, full.StageSize, t), float.Lerp(half.StageDrop, full.StageDrop, t));
     }
 }

@@ -235,7 +235,7 @@ public partial class PersonalHomePageViewMgr : Singleton<PersonalHomePageViewMgr
         Reset(HomePagePlaneShadow);
         HomePagePlaneShadow.LocalScale = new(20);
         HomePagePlaneShadow.LocalPosition = new(0, 0.1f, 0);
-        HomePagePlaneShadow.SetParent(Box.SceneRoot.Transform, keepWorld: true);
+        HomePagePlaneShadow.SetParent(PersonalHomePagePropAdapter.Transform, keepWorld: true);
     }
 
     void ResetShadow()

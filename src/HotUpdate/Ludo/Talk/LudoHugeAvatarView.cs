@@ -7,7 +7,7 @@ namespace KivoroGame;
 public class LudoHugeAvatarView
 {
     const int FirstMask = 2008;
-    const float Swing = .5f, Hidden = 90, Leans = 13;
+    const float Swing = .5f, Hidden = 90, Leans = 13, LeansWide = 34;
 
     readonly Lifetime life;
     readonly ET_Avatar _avatar;
@@ -98,7 +98,8 @@ public class LudoHugeAvatarView
     {
         Root.SceneObject.SetActive(true);
         Play();
-        Turn(Leans * side);
+        // Beside a wide picture there is room for all of their face.
+        Turn((Screen.Width > Screen.Height ? LeansWide : Leans) * side);
         arrived();
     }
 

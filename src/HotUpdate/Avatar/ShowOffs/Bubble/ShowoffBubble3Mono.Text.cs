@@ -6,8 +6,11 @@ using System.Text;
 public partial class ShowoffBubble3Mono
 {
     const char KeyBegin = '\u0001', KeyEnd = '\u0002';
-    const int LinesBesidePicture = 2, MostLines = 3;
+    const int LinesBesidePicture = 2;
     const float PictureTextHeight = 84;
+
+    /// <summary>The rest of a longer text follows the voice.</summary>
+    public int MostLines { get; set; } = 3;
 
     /// <summary>Of the texts in their windows.</summary>
     float _place = 1;
@@ -51,6 +54,18 @@ public partial class ShowoffBubble3Mono
             return;
         text.Overflow = IsEdited ? TextOverflow.Overflow : TextOverflow.Ellipsis;
         FollowHeight(IsEdited);
+    }
+
+    /// <summary>The narrowest width in which the words need no more than its number of lines.</summary>
+    public void FitWidth((float Width, int Lines)[] widths)
+    {
+        foreach (var (width, lines) in widths)
+        {
+            viewRef.ScrollTextRect.SizeDelta = new(width, noPicTextAreaSize.Y);
+            FitText();
+            if (viewRef.RecScrollText.Layout.Lines.Count <= lines)
+                return;
+        }
     }
 
     void FitText()
