@@ -265,6 +265,8 @@ public sealed class HomePage : Page
         Open();
         if (me.Id == "" || me.Id == asked) return;
         asked = me.Id;
+        // Somebody else may have looked further down.
+        (lower[0] as Scroller)!.ScrollTo(0, gently: false);
         CountNews();
         CountPosts();
         ShowLatest();

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using Newtonsoft.Json.Linq;
 
@@ -11,7 +12,7 @@ namespace HotUpdate.Tests;
 public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
 {
     const string Mina = "20000001", Container = "page";
-    const int PerSecond = 30, Groups = 3;
+    const int PerSecond = 30, Groups = 3, Patience = 20;
 
     readonly HashSet<string> asked = [];
 
@@ -87,7 +88,7 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         Frame(10 * PerSecond);
         var seen = Seen();
         // Files load in real time, however quickly the frames pass.
-        for (int more = 0; more < 100 && usual?.Any(one => seen.GetValueOrDefault(one.Key) < one.Value) == true; more++)
+        for (var since = Stopwatch.StartNew(); since.Elapsed.TotalSeconds < Patience && usual?.Any(one => seen.GetValueOrDefault(one.Key) < one.Value) == true;)
         {
             System.Threading.Thread.Sleep(20);
             Frame();

@@ -8,20 +8,22 @@ namespace Host.Pages;
 // The finished look: the avatar steps into the middle, and the person sees that it is saved.
 public sealed partial class WardrobePage
 {
+    const float BesideAvatar = 90;
+
     readonly Label finished = new("", Theme.Title, align: Align.Centre, lines: 1);
     readonly Label finishedLine = new("", Theme.Body, Theme.Quiet, Align.Centre, 2);
     Button done, goOn;
     Task<JObject> saving;
     Stack finish, praise;
 
-    /// <summary>Words above the avatar and buttons below it: all of the new look shows.</summary>
+    /// <summary>Words above the avatar, or beside it where the window is low, and buttons below it: all of the new look shows.</summary>
     View[] BuildFinish()
     {
         done = Buttons.Main(Say.Of("phone_done"), () => Close(), "DoneLook");
         goOn = Buttons.Quiet(Say.Of("phone_look_go_on"), Resume, "KeepDressing");
         done.Grow = goOn.Grow = 1;
         done.Padding = goOn.Padding = (8, 0);
-        praise = new Stack { Down = Align.Start, Visible = false, Gap = 2, Padding = (24, Theme.StatusBar + 8, 24, 0) };
+        praise = new Stack { Visible = false, Gap = 2 };
         finish = new Stack
         {
             Name = "Finished", Sideways = true, Down = Align.End, Visible = false, Solid = true, Springy = false, Gap = 12, Fill = Theme.Paper,
@@ -80,6 +82,10 @@ public sealed partial class WardrobePage
         done.Busy = show;
         header.Visible = !show;
         finish.Visible = praise.Visible = true;
+        var window = Screen.Display.Points;
+        var isLow = window.Width > window.Height;
+        praise.Down = isLow ? Align.Centre : Align.Start;
+        praise.Padding = isLow ? (window.Width / 2 + BesideAvatar, 0, 24, 0) : (24, Theme.StatusBar + 8, 24, 0);
         praise.Opacity = show ? 0 : 1;
         Screen.Display.Layout();
         var tall = finish.Frame.Height + 30;

@@ -1,10 +1,8 @@
 using System;
-using System.Globalization;
 
-public abstract class BlindBoxBaseBusinessNode : BusinessNode<BlindBoxBusinessNodeType>
+public abstract class BlindBoxBaseBusinessNode : LoggedNode<BlindBoxBusinessNodeType>
 {
     string _logHead;
-    float _timerFlag;
 
     public BlindBoxMdu BlindBoxMdu => (NodeManager as BlindBoxBusinessNodeManager)?.BlindBoxMdu;
 
@@ -13,48 +11,11 @@ public abstract class BlindBoxBaseBusinessNode : BusinessNode<BlindBoxBusinessNo
     protected BlindBoxCtrlGroup Ctrl => BlindBoxMdu.CtrlGroup;
     protected BlindBoxModel Model => BlindBoxMdu.Model;
 
-    public override void OnCreate()
+    protected override void LogStep(string step)
     {
-        base.OnCreate();
-        _timerFlag = (float)Time.Now;
-        Tell(nameof(OnCreate));
-    }
-
-    public override void OnNewIntent(BusinessNodeIntent intent)
-    {
-        base.OnNewIntent(intent);
-        Tell(nameof(OnNewIntent));
-    }
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        Tell(nameof(OnResume));
-    }
-
-    public override void OnForeground() => Tell(nameof(OnForeground));
-
-    public override void OnBackground() => Tell(nameof(OnBackground));
-
-    public override void OnPause()
-    {
-        base.OnPause();
-        Tell(nameof(OnPause));
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        Tell(nameof(OnDestroy), $"(stay time:{(Time.Now - _timerFlag).ToString("0.0", CultureInfo.InvariantCulture)})");
-    }
-
-    public override void Update() { }
-
-    void Tell(string what, string more = "")
-    {
-        NativeUtil.LogService($"[BlindBoxNode LifeCycle]-[{what}]:{NodeType}");
-        if (what != nameof(OnResume))
-            YLog.Debug($"{LogHead}{what}({Time.Now}){more}");
+        NativeUtil.LogService($"[BlindBoxNode LifeCycle]-[{step}]:{NodeType}");
+        if (step != nameof(OnResume))
+            YLog.Debug($"{LogHead}{step}({Time.Now})" + (step == nameof(OnDestroy) ? FormattableString.Invariant($"(stay time:{Age:0.0})") : ""));
     }
 
     protected void ShowBindUI(UIType uiType, params object[] objs) => UIManager.Instance.ShowBusinessNodeBindUI(uiType, BlindBoxMdu, objs);

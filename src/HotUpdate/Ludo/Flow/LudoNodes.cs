@@ -33,10 +33,9 @@ public class LudoBusinessNodeManager : BusinessNodeManager<LudoBusinessNodeType>
     public void Start() => Push(LudoBusinessNodeType.LudoInitNode, null);
 }
 
-public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
+public abstract class LudoBaseBusinessNode : LoggedNode<LudoBusinessNodeType>
 {
     string _logHead;
-    double _timerFlag;
 
     public LudoMdu LudoMdu => (NodeManager as LudoBusinessNodeManager)?.LudoMdu;
 
@@ -45,42 +44,11 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
     /// <summary>What the node was made with; null for nothing of that kind.</summary>
     protected T Extra<T>(string key) where T : class => Intent != null && Intent.GetExtra(key, out var value) ? value as T : null;
 
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        _timerFlag = Time.Now;
-        LogStep("OnCreate");
-    }
-
-    public override void OnNewIntent(BusinessNodeIntent intent)
-    {
-        base.OnNewIntent(intent);
-        LogStep("OnNewIntent");
-    }
-
     public override void OnResume()
     {
         base.OnResume();
-        LogStep("OnResume");
         Show();
     }
-
-    public override void OnForeground() => LogStep("OnForeground");
-    public override void OnBackground() => LogStep("OnBackground");
-
-    public override void OnPause()
-    {
-        base.OnPause();
-        LogStep("OnPause");
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        LogStep("OnDestroy");
-    }
-
-    public override void Update() { }
 
     /// <summary>Whenever it comes to the top; what begins on <see cref="BusinessNode{T}.Front"/> ends when another one covers it.</summary>
     protected virtual void Show() { }
@@ -115,9 +83,9 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
         UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
     }
 
-    void LogStep(string step)
+    protected override void LogStep(string step)
     {
-        YLog.DevChannel1($"{LogHead}{step}({Time.Now - _timerFlag:F1})");
+        YLog.DevChannel1($"{LogHead}{step}({Age:F1})");
         NativeUtil.LogService($"[LudoNode LifeCycle]-[{step}]:{NodeType}");
     }
 }

@@ -76,3 +76,50 @@ public abstract class BusinessNode<T>
             YLog.Error($"You can't {what} a node from inactive node {this}.current active node is {NodeManager?.GetCurrentNode()}");
     }
 }
+
+/// <summary>A node that writes down each of its steps.</summary>
+public abstract class LoggedNode<T> : BusinessNode<T>
+{
+    double created;
+
+    /// <summary>Seconds since it was made.</summary>
+    protected double Age => Time.Now - created;
+
+    protected abstract void LogStep(string step);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        created = Time.Now;
+        LogStep(nameof(OnCreate));
+    }
+
+    public override void OnNewIntent(BusinessNodeIntent intent)
+    {
+        base.OnNewIntent(intent);
+        LogStep(nameof(OnNewIntent));
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        LogStep(nameof(OnResume));
+    }
+
+    public override void OnForeground() => LogStep(nameof(OnForeground));
+    public override void OnBackground() => LogStep(nameof(OnBackground));
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        LogStep(nameof(OnPause));
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        LogStep(nameof(OnDestroy));
+    }
+
+    public override void Update() { }
+}

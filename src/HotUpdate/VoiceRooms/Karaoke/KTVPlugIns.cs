@@ -60,38 +60,13 @@ public class KTVImpIMReceiver(KTVDataManager data) : IVoiceRoomGameIMReceiver
 }
 
 /// <summary>What the phone app tells or asks.</summary>
-public class KTVImpVoiceRoomCommonHandle : IVoiceRoomCommonHandle
+public class KTVImpVoiceRoomCommonHandle : VoiceRoomCommonHandle
 {
-    public Action<RoomIntoInfo> VMGroupInSuccess;
-    public Action<List<(string uid, float volume)>> VMVoiceVolumeChangeAction;
-    public Action<MicInfo.Response> VMMicUpdateAction;
-    public Action<Kivoro.Liveroom.Protobuf.IMRoomMultiInfoUpdate.IMRoomMultiInfoUpdate> VMMultiMembersUpdateAction;
-    public Action<ChatMessage> VMReceivedChatMessageAction;
-    public Action<string, string, string> VMReceivedAnimMessageAction;
-    public Action<string, string> VMFollowedBySomebodyAction;
-    public Func<string, UnityWhetherCanMakeActionResponse> VMAskForWhetherCanMakeAction;
-    public Func<int, bool> VMIsDoingGameAction;
-    public Action<VoiceRoomManager.EVoiceRoomDialogStatus, int> VMBoardStatusAction;
-    public Action<List<string>> VMUpdateBlockListAction, UpdateSelectedAvatarListAction;
     public Action<KivkaraInfo> VMUpdateKivkaraInfoAction;
     public Action<Kara.IMSongAccuracyScore.Message> VMAccuracyScoreAction;
-    public Action<VolumeData> VMUpdateVolumeVibrationAction;
 
-    public void GroupInSuccess(RoomIntoInfo apiRoomUserInto) => VMGroupInSuccess?.Invoke(apiRoomUserInto);
-    public void VoiceVolumeChange(List<(string uid, float volume)> volumeList) => VMVoiceVolumeChangeAction?.Invoke(volumeList);
-    public void MicUpdate(MicInfo.Response parseFrom) => VMMicUpdateAction?.Invoke(parseFrom);
-    public void MultiMembersUpdate(Kivoro.Liveroom.Protobuf.IMRoomMultiInfoUpdate.IMRoomMultiInfoUpdate parseFrom) => VMMultiMembersUpdateAction?.Invoke(parseFrom);
-    public void OnReceivedChatMessage(ChatMessage chatMessage) => VMReceivedChatMessageAction?.Invoke(chatMessage);
-    public void OnReceivedAnimMessage(string SenderUserId, string assetId, string nodeId) => VMReceivedAnimMessageAction?.Invoke(SenderUserId, assetId, nodeId);
-    public void FollowedBySomebody(string userId, string nickname) => VMFollowedBySomebodyAction?.Invoke(userId, nickname);
-    public UnityWhetherCanMakeActionResponse AskForWhetherCanMakeAction(string assetId) => VMAskForWhetherCanMakeAction?.Invoke(assetId) ?? new() { CanMakeAction = true };
-    public bool IsDoingGame(int gameId) => VMIsDoingGameAction?.Invoke(gameId) == true;
-    public void VMBoardStatus(VoiceRoomManager.EVoiceRoomDialogStatus type, int dialogHeight) => VMBoardStatusAction?.Invoke(type, dialogHeight);
-    public void VMUpdateBlockList(List<string> userIdList) => VMUpdateBlockListAction?.Invoke(userIdList);
-    public void UpdateSelectedAvatarList(List<string> userIdList) => UpdateSelectedAvatarListAction?.Invoke(userIdList);
-    public void VMUpdateKivkaraInfo(KivkaraInfo kivkaraInfo) => VMUpdateKivkaraInfoAction?.Invoke(kivkaraInfo);
-    public void VMAccuracyScore(Kara.IMSongAccuracyScore.Message imSongAccuracyScore) => VMAccuracyScoreAction?.Invoke(imSongAccuracyScore);
-    public void UpdateVolumeVibration(VolumeData volumeData) => VMUpdateVolumeVibrationAction?.Invoke(volumeData);
+    public override void VMUpdateKivkaraInfo(KivkaraInfo kivkaraInfo) => VMUpdateKivkaraInfoAction?.Invoke(kivkaraInfo);
+    public override void VMAccuracyScore(Kara.IMSongAccuracyScore.Message imSongAccuracyScore) => VMAccuracyScoreAction?.Invoke(imSongAccuracyScore);
 }
 
 public class KTVImpVoiceRoomSound : AbsVoiceRoomSound

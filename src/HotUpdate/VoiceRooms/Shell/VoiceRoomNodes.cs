@@ -62,46 +62,11 @@ public partial class VoiceRoomBusinessNodeManager : BusinessNodeManager<VoiceRoo
         new BusinessNodeIntent().PutExtra("RoomId", roomId).PutExtra("GameId", gameId).PutExtra("ShowId", showId);
 }
 
-public abstract class VoiceRoomBaseBusinessNode : BusinessNode<VoiceRoomBusinessNodeType>
+public abstract class VoiceRoomBaseBusinessNode : LoggedNode<VoiceRoomBusinessNodeType>
 {
     public VoiceRoomMdu Mdu => (NodeManager as VoiceRoomBusinessNodeManager)?.Mdu;
 
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        LogStep("OnCreate");
-    }
-
-    public override void OnNewIntent(BusinessNodeIntent intent)
-    {
-        base.OnNewIntent(intent);
-        LogStep("OnNewIntent");
-    }
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        LogStep("OnResume");
-    }
-
-    public override void OnForeground() => LogStep("OnForeground");
-    public override void OnBackground() => LogStep("OnBackground");
-
-    public override void OnPause()
-    {
-        base.OnPause();
-        LogStep("OnPause");
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        LogStep("OnDestroy");
-    }
-
-    public override void Update() { }
-
-    void LogStep(string step) => NativeUtil.LogService($"[VoiceRoom LifeCycle]-[{step}]:{NodeType}");
+    protected override void LogStep(string step) => NativeUtil.LogService($"[VoiceRoom LifeCycle]-[{step}]:{NodeType}");
 }
 
 /// <summary>Only chooses the game's node.</summary>

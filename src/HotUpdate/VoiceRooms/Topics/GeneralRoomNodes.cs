@@ -74,7 +74,7 @@ public class GeneralRoomBusinessNodeManager : BusinessNodeManager<GeneralRoomBus
     public void Start() => Push(GeneralRoomBusinessNodeType.GeneralRoomInitNode, null);
 }
 
-public abstract class GeneralRoomBaseBusinessNode : BusinessNode<GeneralRoomBusinessNodeType>
+public abstract class GeneralRoomBaseBusinessNode : LoggedNode<GeneralRoomBusinessNodeType>
 {
     public GeneralRoomMdu GeneralRoomMdu => (NodeManager as GeneralRoomBusinessNodeManager)?.GeneralRoomMdu;
 
@@ -83,42 +83,7 @@ public abstract class GeneralRoomBaseBusinessNode : BusinessNode<GeneralRoomBusi
 
     public static void CloseBindUI(UIType type, bool immediately, System.Action callback) => UIManager.Instance.CloseUI(type, callback, immediately);
 
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        LogStep("OnCreate");
-    }
-
-    public override void OnNewIntent(BusinessNodeIntent intent)
-    {
-        base.OnNewIntent(intent);
-        LogStep("OnNewIntent");
-    }
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        LogStep("OnResume");
-    }
-
-    public override void OnForeground() => LogStep("OnForeground");
-    public override void OnBackground() => LogStep("OnBackground");
-
-    public override void OnPause()
-    {
-        base.OnPause();
-        LogStep("OnPause");
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        LogStep("OnDestroy");
-    }
-
-    public override void Update() { }
-
-    void LogStep(string step) => NativeUtil.LogService($"[GeneralRoomNode LifeCycle]-[{step}]:{NodeType}");
+    protected override void LogStep(string step) => NativeUtil.LogService($"[GeneralRoomNode LifeCycle]-[{step}]:{NodeType}");
 }
 
 public class GeneralRoomInitNode : GeneralRoomBaseBusinessNode

@@ -67,40 +67,14 @@ public class GeneralRoomImpIMReceiver(GeneralRoomMdu mdu) : IVoiceRoomGameIMRece
 }
 
 /// <summary>What the phone app tells or asks.</summary>
-public class GeneralRoomImpVoiceRoomCommonHandle(GeneralRoomMdu mdu) : IVoiceRoomCommonHandle
+public class GeneralRoomImpVoiceRoomCommonHandle(GeneralRoomMdu mdu) : VoiceRoomCommonHandle
 {
-    public Action<RoomIntoInfo> VMGroupInSuccess;
-    public Action<List<(string uid, float volume)>> VMVoiceVolumeChangeAction;
-    public Action<MicInfo.Response> VMMicUpdateAction;
     public Action<bool> VMWarningUserBanAction;
-    public Action<Kivoro.Liveroom.Protobuf.IMRoomMultiInfoUpdate.IMRoomMultiInfoUpdate> VMMultiMembersUpdateAction;
-    public Action<ChatMessage> VMReceivedChatMessageAction;
-    public Action<string, string, string> VMReceivedAnimMessageAction;
-    public Action<string, string> VMFollowedBySomebodyAction;
-    public Func<string, UnityWhetherCanMakeActionResponse> VMAskForWhetherCanMakeAction;
-    public Func<int, bool> VMIsDoingGameAction;
-    public Action<VoiceRoomManager.EVoiceRoomDialogStatus, int> VMBoardStatusAction;
-    public Action<List<string>> VMUpdateBlockListAction, UpdateSelectedAvatarListAction;
     public Action<KivkaraInfo> VMUpdateKivchatInfoAction;
-    public Action<VolumeData> VMUpdateVolumeVibrationAction;
 
     public GeneralRoomMdu Mdu => mdu;
 
-    public void GroupInSuccess(RoomIntoInfo apiRoomUserInto) => VMGroupInSuccess?.Invoke(apiRoomUserInto);
-    public void VoiceVolumeChange(List<(string uid, float volume)> volumeList) => VMVoiceVolumeChangeAction?.Invoke(volumeList);
-    public void MicUpdate(MicInfo.Response parseFrom) => VMMicUpdateAction?.Invoke(parseFrom);
-    public void MultiMembersUpdate(Kivoro.Liveroom.Protobuf.IMRoomMultiInfoUpdate.IMRoomMultiInfoUpdate parseFrom) => VMMultiMembersUpdateAction?.Invoke(parseFrom);
-    public void OnReceivedChatMessage(ChatMessage chatMessage) => VMReceivedChatMessageAction?.Invoke(chatMessage);
-    public void OnReceivedAnimMessage(string SenderUserId, string assetId, string nodeId) => VMReceivedAnimMessageAction?.Invoke(SenderUserId, assetId, nodeId);
-    public void FollowedBySomebody(string userId, string nickname) => VMFollowedBySomebodyAction?.Invoke(userId, nickname);
-    public UnityWhetherCanMakeActionResponse AskForWhetherCanMakeAction(string assetId) => VMAskForWhetherCanMakeAction?.Invoke(assetId) ?? new() { CanMakeAction = true };
-    public bool IsDoingGame(int gameId) => VMIsDoingGameAction?.Invoke(gameId) == true;
-    public void VMBoardStatus(VoiceRoomManager.EVoiceRoomDialogStatus type, int dialogHeight) => VMBoardStatusAction?.Invoke(type, dialogHeight);
-    public void VMUpdateBlockList(List<string> userIdList) => VMUpdateBlockListAction?.Invoke(userIdList);
-    public void UpdateSelectedAvatarList(List<string> userIdList) => UpdateSelectedAvatarListAction?.Invoke(userIdList);
-    public void VMUpdateKivkaraInfo(KivkaraInfo kivkaraInfo) => VMUpdateKivchatInfoAction?.Invoke(kivkaraInfo);
-    public void VMAccuracyScore(Kivoro.Kivkara.Protobuf.IMSongAccuracyScore.Message imSongAccuracyScore) { }
-    public void UpdateVolumeVibration(VolumeData volumeData) => VMUpdateVolumeVibrationAction?.Invoke(volumeData);
+    public override void VMUpdateKivkaraInfo(KivkaraInfo kivkaraInfo) => VMUpdateKivchatInfoAction?.Invoke(kivkaraInfo);
 
     public void WarningUserBan(bool isBanned) => VMWarningUserBanAction?.Invoke(isBanned);
     public long QueryGameVersion(int gameId) => long.MinValue;

@@ -1,16 +1,58 @@
 using System;
 using System.Numerics;
 
-/// <summary>Tells taps on the things and avatars of a room from presses that mean to move them.</summary>
-public class EntityInputChecker
+/// <summary>Tells taps on what is in a room from presses that mean to move it.</summary>
+public abstract class RoomInputChecker
+{
+    float _fingerStayTime, _fingerStayMove;
+    Vector2 _mousePosition;
+
+    protected bool _fingerDown;
+
+    protected abstract float Threshold { get; }
+
+    public abstract IRoomObj GetClickObj();
+
+    public void WaitInput(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isClickOther)
+    {
+        (selectFurniture, moveFurniture, isClickOther) = (null, null, false);
+        if (Input.IsPointerPressed)
+        {
+            (_fingerStayTime, _fingerStayMove, _fingerDown, _mousePosition) = (0, 0, true, Input.PointerPosition);
+            return;
+        }
+        if (!_fingerDown)
+            return;
+        _fingerStayMove += Vector2.Distance(_mousePosition, Input.PointerPosition);
+        _fingerStayTime += TouchGestures.HeldDelta;
+        _mousePosition = Input.PointerPosition;
+        if (_fingerStayMove > BaseSceneController.MaxTapMove || Input.TouchCount > 1)
+            _fingerDown = false;
+        else if (_fingerStayTime > Threshold)
+        {
+            _fingerDown = false;
+            moveFurniture = GetClickObj();
+        }
+        else if (Input.IsPointerReleased)
+        {
+            _fingerDown = false;
+            selectFurniture = GetClickObj();
+            Tapped(selectFurniture);
+            isClickOther = selectFurniture == null;
+        }
+    }
+
+    protected virtual void Tapped(IRoomObj what) { }
+}
+
+/// <summary>The things and avatars of a room.</summary>
+public class EntityInputChecker : RoomInputChecker
 {
     const string Board = "DisplayBoard";
     const float Far = 10000;
 
     Action<IRoomObj> _clickAction;
-    float _fingerStayTime, _fingerStayMove, _pressThreshold = 0.3f;
-    bool _fingerDown;
-    Vector2 _mousePosition;
+    float _pressThreshold = 0.3f;
     Camera _camera;
     int _furnitureLayer, _playerLayer, _ui3dLayer, wallContainerLayer;
 
@@ -23,40 +65,14 @@ public class EntityInputChecker
         wallContainerLayer = Layers.Mask("WallContainer");
     }
 
+    protected override float Threshold => _pressThreshold;
+
     public void Update() => WaitInput(out _, out _, out _);
 
-    public void WaitInput(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isClickOther)
-    {
-        (selectFurniture, moveFurniture, isClickOther) = (null, null, false);
-        if (Input.IsPointerPressed)
-        {
-            (_fingerStayTime, _fingerStayMove, _fingerDown) = (0, 0, true);
-            _mousePosition = Input.PointerPosition;
-            return;
-        }
-        if (!_fingerDown)
-            return;
-        _fingerStayMove += Vector2.Distance(_mousePosition, Input.PointerPosition);
-        _fingerStayTime += TouchGestures.HeldDelta;
-        _mousePosition = Input.PointerPosition;
-        if (_fingerStayMove > BaseSceneController.MaxTapMove || Input.TouchCount > 1)
-            _fingerDown = false;
-        else if (_fingerStayTime > _pressThreshold)
-        {
-            _fingerDown = false;
-            moveFurniture = GetClickObj();
-        }
-        else if (Input.IsPointerReleased)
-        {
-            _fingerDown = false;
-            selectFurniture = GetClickObj();
-            _clickAction?.Invoke(selectFurniture);
-            isClickOther = selectFurniture == null;
-        }
-    }
+    protected override void Tapped(IRoomObj what) => _clickAction?.Invoke(what);
 
     /// <summary>Pictures come before avatars, avatars before furniture.</summary>
-    public IRoomObj GetClickObj()
+    public override IRoomObj GetClickObj()
     {
         var ray = _camera.ScreenRay(Input.PointerPosition);
         foreach (var hit in Physics.RaycastAll(ray, Far, _ui3dLayer))

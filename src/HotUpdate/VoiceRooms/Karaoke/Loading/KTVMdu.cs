@@ -47,55 +47,17 @@ public class KTVBusinessNodeManager : BusinessNodeManager<KTVBusinessNodeType>
     public void Start() => Push(KTVBusinessNodeType.KTVInitNode, null);
 }
 
-public abstract class KTVBaseBusinessNode : BusinessNode<KTVBusinessNodeType>
+public abstract class KTVBaseBusinessNode : LoggedNode<KTVBusinessNodeType>
 {
-    double _timerFlag;
-
     public KTVMdu Mdu => (NodeManager as KTVBusinessNodeManager)?._ktvMdu;
 
     protected static KTVCore Core => KTVCore.Instance;
 
     string LogHead => field ??= $"<color=#00FFFFFF>[{NodeType}]</color>========>";
 
-    public override void OnCreate()
+    protected override void LogStep(string step)
     {
-        base.OnCreate();
-        _timerFlag = Time.Now;
-        LogStep("OnCreate", Time.Now);
-    }
-
-    public override void OnNewIntent(BusinessNodeIntent intent)
-    {
-        base.OnNewIntent(intent);
-        LogStep("OnNewIntent", Time.Now);
-    }
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        LogStep("OnResume", Time.Now);
-    }
-
-    public override void OnForeground() => LogStep("OnForeground", Time.Now);
-    public override void OnBackground() => LogStep("OnBackground", Time.Now);
-
-    public override void OnPause()
-    {
-        base.OnPause();
-        LogStep("OnPause", Time.Now);
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        LogStep("OnDestroy", Time.Now - _timerFlag);
-    }
-
-    public override void Update() { }
-
-    void LogStep(string step, double seconds)
-    {
-        YLog.Debug(E_LogType.Game, FormattableString.Invariant($"{LogHead}{step}({seconds})"));
+        YLog.Debug(E_LogType.Game, FormattableString.Invariant($"{LogHead}{step}({(step == nameof(OnDestroy) ? Age : Time.Now)})"));
         NativeUtil.LogService($"[KTV LifeCycle]-[{step}]:{NodeType}");
     }
 }
