@@ -205,6 +205,16 @@ public sealed class QuizGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_to_somebody_who_is_left_alone_brings_the_others()
+    {
+        const string alone = "20000021";
+        var room = phone.Core.Server.Request(alone, "POST", "phone/play/open", new JObject { ["kind"] = (int)PlayKind.Quiz }).GetAwaiter().GetResult()["room"];
+        phone.Run(6);
+        phone.Ask("phone/play/join", new JObject { ["room"] = room });
+        Until(() => Seated >= QuizArea.Fewest, 20);
+    }
+
+    [Fact]
     public void Photos_and_questions_of_ones_own_are_for_everybody()
     {
         Open();

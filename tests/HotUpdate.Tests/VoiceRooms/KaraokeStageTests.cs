@@ -175,6 +175,12 @@ public sealed class KaraokeStageTests : JoinedPageTest
         Pass(0.2f);
         Assert.Equal(begun + 0.2, core.KTVStateController.SongTime, 0.1);
 
+        // Somebody else hosts the room.
+        var handedOver = State(TurnPhase.Start, 1, 20);
+        handedOver.PanoramicInfo.RoomBaseInfo = new() { HostUid = "20000007" };
+        Tell(handedOver);
+        Assert.True(core.DataMgr.IsRoomOwner("20000007"));
+
         // Somebody else sings.
         Tell(State(TurnPhase.Start, 2, 20));
         Play(() => core.CharacterMgr.Character?.Uid == "20000003" && core.KTVStateController.curState == KTVState.Singing, 20);

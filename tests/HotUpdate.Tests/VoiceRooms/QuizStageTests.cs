@@ -178,6 +178,27 @@ public sealed class QuizStageTests : JoinedPageTest
         Leave(page);
     }
 
+    [Fact]
+    public void Whoever_takes_over_the_room_is_called_its_host_and_what_people_write_stays_text()
+    {
+        const string host = "20000021";
+        UnityPbBridgeService.Instance.Init();
+        string room = (string)As(host, "phone/play/open", new { kind = (int)PlayKind.Quiz })["room"];
+        As(Me, "phone/play/join", new { room });
+        As(Me, "phone/play/sit", new { seat = 0 });
+        var page = Enter();
+        Play(() => Is(Phase.MedGameChooseTopicState), 12);
+        Assert.False(IsHost(Me));
+        As(host, "phone/play/leave");
+        Play(() => IsHost(Me), 2);
+        var board = MedCore.Instance.QuestionUI;
+        board.SetQuestion("How many <b>cups</b>?");
+        Assert.Equal("How many <b>cups</b>?", string.Concat(board.viewRef.TxtQuestion.Layout.Characters.ToArray().Select(static one => (char)one.Code)));
+        Leave(page);
+
+        static bool IsHost(string user) => MedEffectPanel.Current.GetNameByUid(user).viewRef.Name.Text.StartsWith("<color", StringComparison.Ordinal);
+    }
+
     /// <summary>As the others' phones do.</summary>
     void Say(string user, string score) => Await(Phone.Server.Request(user, "median/player/answer/question", new Show.APIPlayerAnswerQuestion.Request
     {

@@ -221,8 +221,12 @@ public class KTVNetManager(KTVCore core)
         var (before, now) = (core.DataMgr.panoramicInfo, msg.PanoramicInfo);
         if (now.TurnPhase == before?.TurnPhase && now.RoomRound.Equals(before.RoomRound))
         {
+            Note(now);
             if (msg.HotInfo != null)
                 core.KTVStateController.OnKTVHotLevelUpdate(msg.HotInfo.HotLevel);
+            // Whoever sings may host the room by now.
+            if (now.RoomBaseInfo?.HostUid != before.RoomBaseInfo?.HostUid)
+                Messenger.Broadcast(MsgType.KTVEnterGame);
             return;
         }
         Note(now);

@@ -227,8 +227,14 @@ public sealed partial class VoiceRoomPage : ScenePage
 
     public override bool BackFirst()
     {
-        if (board != null) CloseBoard();
-        else AskToLeave();
+        if (board == null) return false;
+        CloseBoard();
+        return true;
+    }
+
+    public override bool Back()
+    {
+        AskToLeave();
         return true;
     }
 

@@ -178,6 +178,9 @@ sealed class KaraokeArea : PartyGame
             case RoomEvent.Came:
                 GiveSeat(room, user);
                 break;
+            case RoomEvent.Owner:
+                foreach (var member in room.Members) TellState(room, member.User);
+                break;
             case RoomEvent.Left or RoomEvent.SentAway or RoomEvent.StoodUp:
                 Table(room).Queue.RemoveAll(choice => choice.Singer == user || choice.Singer == null && choice.By == user);
                 if (Table(room).Now?.Singer == user && room.Phase is not ("waiting" or "result")) End(room, isCutShort: true);

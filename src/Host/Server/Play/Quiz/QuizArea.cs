@@ -129,6 +129,10 @@ sealed partial class QuizArea : PartyGame
                 if (room.Of(user) is { Seat: < 0 } owner) rooms.Sit(room, owner.User, room.At(Middle) == null ? Middle : room.FreeSeats.First());
                 rooms.Go(room, "gathering", UntilGuests);
                 break;
+            case RoomEvent.Came when room.Phase == "waiting" && rooms.IsReal(user):
+                // Those who were left alone have asked nobody in.
+                rooms.Go(room, "gathering", BetweenGuests);
+                break;
             case RoomEvent.Seated:
                 Seat(room, user);
                 break;

@@ -80,6 +80,8 @@ public partial class MedNet(MedCore core)
         if (Round.RoundId != "")
             core.DataMgr.roundId = Round.RoundId;
         core.DataMgr.joinGameRoomInfo = room;
+        if (core.CharacterMgr.SetHost(room.PanoramicInfo.RoomBaseInfo.HostUid))
+            Messenger.Broadcast(MsgType.MedEnterGame);
         if (isCatchingUp)
         {
             UpdateRoomInfo(room);

@@ -152,6 +152,8 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
             Light?.DisableBlackBG_Anim();
     }
 
+    public void SetHost(bool isHost) => user.Role = isHost ? StreamRole.Anchor : StreamRole.Muilt;
+
     public void SetScore(string score, bool giveUp) => (Score, GiveUp, HeipaiCount) = (score, giveUp, 0);
 
     public void SetHepaiCount(int count) => HeipaiCount = Math.Max(count, 0);

@@ -44,6 +44,14 @@ public partial class MedCharacterMgr(MedCore core) : MedBaseMgr(core)
             player.Show(false);
     }
 
+    /// <summary>The room has another owner when the former one leaves. False when nothing has changed.</summary>
+    public bool SetHost(string uid)
+    {
+        var wrong = ListPlayer.FindAll(player => player.streamRole == StreamRole.Anchor != (player.Uid == uid));
+        wrong.ForEach(player => player.SetHost(player.Uid == uid));
+        return wrong.Count > 0;
+    }
+
     public void UpdatePlayers(Dictionary<int, RoomUser> seats)
     {
         foreach (var gone in ListPlayer.Where(p => !seats.Values.Any(user => user.Uid == p.Uid)).ToList())

@@ -96,8 +96,8 @@ public class CellMedMatcher : UIItemViewRef<APP.CellMedMatcherRef>
         viewRef.TextDesc.Text = LanguageManager.Instance.GetStringForKey("kivshow_ingame_talking_ailoading");
         if (core?.DataMgr.endAIResultInfo.Find(one => one.PlayerSeat == Seat) is not { } tag)
             return;
-        viewRef.TextTag.Text = viewRef.TextTitle.Text = tag.TagContent;
-        viewRef.TextDesc.Text = tag.TagDescription;
+        viewRef.TextTag.Text = viewRef.TextTitle.Text = TextLooks.Plain(tag.TagContent);
+        viewRef.TextDesc.Text = TextLooks.Plain(tag.TagDescription);
         viewRef.BgTag.SetActive(canShowAITag);
     }
 

@@ -24,6 +24,7 @@ public class MedFollowPanel : UIPanelViewRef<APP.MedFollowPanelRef>
         base.OnAwake();
         viewRef.BtnFollow.OnClick.Add(OnClickFollow);
         viewRef.BtnQuit.OnClick.Add(OnBtnQuit);
+        this.Life.Back(OnBtnQuit);
     }
 
     public override void SetData(params object[] args)

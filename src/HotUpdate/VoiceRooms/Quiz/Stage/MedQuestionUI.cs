@@ -111,11 +111,11 @@ public class MedQuestionUI : UIItemViewRef<APP.QuestionBoardCanvasRef>
         digit = digits?.digitPrefabs[value].Alive() is { } model ? Instantiate(model, slot) : null;
     }
 
-    public void SetQuestion(string question) => viewRef.TxtQuestion.Text = question ?? "";
+    public void SetQuestion(string question) => viewRef.TxtQuestion.Text = TextLooks.Plain(question) ?? "";
 
     public void SetTips(string tips)
     {
-        viewRef.TxtTips.Text = tips ?? "";
+        viewRef.TxtTips.Text = TextLooks.Plain(tips) ?? "";
         if (viewRef.TxtTips.Text != "")
             this.Life.After(GetTimeByFrame(50), UpdateTalkQuestion);
     }
