@@ -47,14 +47,14 @@ public partial class AppBoot : Behaviour
     /// <summary>The loading picture.</summary>
     public SceneObject uiRoot;
 
-    /// <summary>The window's width has changed.</summary>
+    /// <summary>The window has another size.</summary>
     [Runtime] public Action ScreenResolutionChange;
 
     /// <summary>Once, in a frame after the start-up's last step; also for a listener that comes late.</summary>
     public event Action AppBootStateMachineFinishedCb;
 
     int _defaultThreadPriority;
-    int _curScreenWith = -1;
+    (int Width, int Height) _curScreen;
     bool _updated, _isAppBootStateMachineFinishedCbCalled;
 
     public AppConf ApkConf { get; set; }
@@ -149,17 +149,18 @@ public partial class AppBoot : Behaviour
         GlobalTask.Update();
         NativeManager.Update();
         MainThreadCaller.Update();
-        WatchWidth();
+        WatchSize();
         TaskManager.Instance.Update();
         TellFinished();
     }
 
-    void WatchWidth()
+    // In a wide window the height decides how large the phone app's things are.
+    void WatchSize()
     {
-        if (Screen.Width == _curScreenWith)
+        if (_curScreen == (Screen.Width, Screen.Height))
             return;
-        bool first = _curScreenWith == -1;
-        _curScreenWith = Screen.Width;
+        bool first = _curScreen == default;
+        _curScreen = (Screen.Width, Screen.Height);
         if (!first)
             ScreenResolutionChange?.Invoke();
     }

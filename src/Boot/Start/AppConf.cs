@@ -14,8 +14,9 @@ public class AppConf
 
     public bool proflerEnable;
 
-    /// <summary>Code modules are loaded at run time.</summary>
-    /// <summary>Stays off: no build makes code modules, and without their <see cref="DllManifest.TrustedHash"/> none is loaded.</summary>
+    /// <summary>
+    /// Code modules are loaded at run time. Stays off: no build makes them, and without their <see cref="DllManifest.TrustedHash"/> none is loaded.
+    /// </summary>
     public bool enableHybridClR;
 
     public string Commit = "";

@@ -26,7 +26,7 @@ public class WorkshopModuleEntry(string sceneName, string jsonParams, string con
 
     public override void OnPause()
     {
-        _front.End();
+        _front?.End();
         _workshop.SceneObject.SetActive(false);
     }
 

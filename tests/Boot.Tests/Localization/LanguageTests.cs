@@ -35,6 +35,9 @@ public class LanguageTests : HostedTest
         Assert.Equal("x and x", Texts.StringFormat("one", "x"));
         Assert.Equal("a before b", Texts.StringFormat("two", "a", "b"));
         Assert.Equal("a before b, not %1$s", Texts.StringFormat("apple", "a", "b"));
+        // People have such names, too.
+        Assert.Equal("100%sure %2$s before b", Texts.StringFormat("two", "100%sure %2$s", "b"));
+        Assert.Equal("100%sure before b", Texts.GetX7FLanguage(@"two\x7F100%sure\x7Fb"));
     }
 
     [Fact]

@@ -215,18 +215,19 @@ public class BootTests : HostedTest
     }
 
     [Fact]
-    public void The_width_is_watched_from_the_second_frame_on()
+    public void The_size_is_watched_from_the_second_frame_on()
     {
         var boot = Create();
         int changes = 0;
         boot.ScreenResolutionChange += () => changes++;
-        int width = Screen.Width;
+        var (width, height) = (Screen.Width, Screen.Height);
         Frame(2);
-        Screen.Resize(width + 10, Screen.Height);
+        Screen.Resize(width + 10, height);
         Frame(2);
-        Screen.Resize(width, Screen.Height);
+        Screen.Resize(width + 10, height + 10);
         Frame(2);
         Assert.Equal(2, changes);
+        Screen.Resize(width, height);
     }
 
     [Fact]

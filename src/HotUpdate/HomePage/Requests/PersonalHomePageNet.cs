@@ -50,10 +50,8 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
             EntryStyle.ShowOffHistoryDetail => ImType.ShowOffDetail,
             _ => null,
         };
-        if (type is not { } kind)
-            return;
-        NativeIMManager.Instance.AddIMReceive(kind, Inner);
-        _life.OnEnd(() => NativeIMManager.Instance.RemoveIMReceive(kind));
+        if (type is { } kind)
+            _life.HearMessages(kind, Inner);
     }
 
     void AddNativeService()

@@ -130,8 +130,9 @@ public partial class VoiceRoomManager
         {
             case LiveRoomBizType.LiveroomBizVoiceRoom when _currentVoiceRoomGameImReceiver != null:
                 Try(() => _currentVoiceRoomGameImReceiver.OnReceiveRoomIMMessage(message));
-                if (message.DataCode == SwitchOver)
-                    GoOverTo(Kivoro.Liveroom.Protobuf.IMRoomSwitchoverBizType.IMRoomSwitchoverBizType.Parser.ParseFrom(message.DataContent).RoomIntoInfo.RoomInfo);
+                if (message.DataCode == SwitchOver
+                    && Kivoro.Liveroom.Protobuf.IMRoomSwitchoverBizType.IMRoomSwitchoverBizType.Parser.ParseFrom(message.DataContent).RoomIntoInfo?.RoomInfo is { } room)
+                    GoOverTo(room);
                 break;
             case LiveRoomBizType.LiveroomBizKivshow or LiveRoomBizType.LiveroomBizKivkara or LiveRoomBizType.LiveroomBizKivchat:
                 NativeUtil.LogService($"OriginGameData--{Tag_Log_VoiceRoomManager}-[_HandleGameMsg]:IMMessage=>{push}");

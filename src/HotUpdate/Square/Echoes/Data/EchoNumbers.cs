@@ -12,11 +12,10 @@ public static class EchoNumbers
     {
         IEnumerator Receive(string action, JToken param, ServiceBusCaller.Result result)
         {
-            if (!life.HasEnded)
-                Read(param, told);
+            Read(param, told);
             yield break;
         }
-        NativeIMManager.Instance.AddIMReceive(ImType.MapSquareFocus, Receive);
+        life.HearMessages(ImType.MapSquareFocus, Receive);
     }
 
     static void Read(JToken param, Action<string, int> told)
