@@ -256,6 +256,10 @@ sealed class PhoneWindow : IDisposable
 
     public int Width => window.Width;
     public int Height => window.Height;
+
+    /// <summary>As somebody does who drags its corner.</summary>
+    public void Resize(int width, int height) => window.SetSize(width, height);
+
     public string PictureFolder => options.Pictures;
 
     /// <summary>Beside what is heard.</summary>

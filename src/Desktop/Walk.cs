@@ -143,6 +143,7 @@ sealed partial class Walk
             "guests" => Do(() => phone.Core.HasGuests = (bool)what["guests"]),
             "clock" => Do(() => window.Pass((double)what["clock"])),
             "speed" => Do(() => window.Speed = (double)what["speed"]),
+            "size" => Do(() => window.Resize((int)what["size"][0], (int)what["size"][1])),
             "measure" => Do(window.MeasureFromHere),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),
