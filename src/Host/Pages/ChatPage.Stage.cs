@@ -15,6 +15,7 @@ public sealed partial class ChatPage
     const float LongestGame = 9;
 
     int nudges;
+    float? covered;
     ChatLine outcome;
     readonly Spinner busy = new(30) { Name = "ActionLoads", Visible = false, Across = Align.Centre };
 
@@ -50,12 +51,18 @@ public sealed partial class ChatPage
 
     void Read() => Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
 
-    void MakeRoom(float covered)
+    public override void Resized()
     {
+        if (covered is { } share) MakeRoom(share);
+    }
+
+    void MakeRoom(float share)
+    {
+        covered = share;
         var all = Screen.Display.Points.Height - Theme.StatusBar - 60;
         // In a low window the avatars' feet give way to the words, but for whoever is choosing what both do.
         var words = panel.Visible && risen > Rest ? LeastWords / 2 : LeastWords + Quick;
-        var free = Math.Min(all - Screen.Display.Points.Height * covered, all - words - Theme.ButtonHeight - risen);
+        var free = Math.Min(all - Screen.Display.Points.Height * share, all - words - Theme.ButtonHeight - risen);
         Screen.Display.Motion.Spring(space, "height", space.Height, height =>
         {
             space.Height = height;

@@ -14,6 +14,7 @@ public partial class FloatingNpcCtrl
     CommonChatBubbleItem _commonChatBubbleItem;
     Lifetime hiding;
     Vector3 placed;
+    (int Width, int Height) window;
     bool isCatchingUp;
     Action _onHideCallback;
 
@@ -53,13 +54,11 @@ public partial class FloatingNpcCtrl
         bubble.TMPText.SceneObject.SetActive(!waiting);
         bubble.SetTextContent(waiting ? "     " : content);
         bubble.TMPText.MaxVisibleCharacters = int.MaxValue;
+        IsAsking = buttons.Length > 0;
         if (NpcMod != null)
             Place(FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above));
         PopUp(pulse);
         ShowButtons(buttons);
-        IsAsking = buttons.Length > 0;
-        if (IsAsking)
-            bubble.rectTransform.AnchoredPosition += new System.Numerics.Vector2(0, RoomForButtons);
         if (!waiting && !string.IsNullOrEmpty(content))
         {
             if (pulse)
@@ -88,10 +87,10 @@ public partial class FloatingNpcCtrl
     /// <summary>Over the seagull, but within the picture; its tail stays where the seagull is.</summary>
     void Place(Vector3 screen)
     {
-        placed = screen;
+        (placed, window) = (screen, (Screen.Width, Screen.Height));
         var bubble = _commonChatBubbleItem.rectTransform;
         float scale = UIManager.Instance.Layer3.WorldScale.X, half = (bubble.Size.X / 2 + Margin) * scale, x = Math.Clamp(screen.X, half, Math.Max(Screen.Width - half, half));
-        bubble.Position = new(x, screen.Y, 0);
+        bubble.Position = new(x, screen.Y + (IsAsking ? RoomForButtons * scale : 0), 0);
         var tail = (RectTransform)bubble.Find("Tail");
         float reach = bubble.Size.X / 2 - Corner;
         tail.AnchoredPosition = tail.AnchoredPosition with { X = Math.Clamp((screen.X - x) / scale, -reach, reach) };
@@ -103,13 +102,12 @@ public partial class FloatingNpcCtrl
         if (_commonChatBubbleItem == null || !_commonChatBubbleItem.SceneObject.ActiveSelf)
             return;
         var there = FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above);
+        if (window != (Screen.Width, Screen.Height))
+            Place(there);
         isCatchingUp = Vector3.Distance(there, placed) > (isCatchingUp ? 1 : Rocking * UIManager.Instance.Layer3.WorldScale.X);
         if (!isCatchingUp)
             return;
-        var bubble = _commonChatBubbleItem.rectTransform;
-        float lift = bubble.Position.Y - placed.Y;
         Place(Vector3.Lerp(placed, there, 1 - MathF.Exp(-Haste * Time.Delta)));
-        bubble.Position += new Vector3(0, lift, 0);
         ShowBubble(MayBeSeen);
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 
 /// <summary>Fills the view of the camera that shows, with the series' background before it.</summary>
@@ -8,6 +9,8 @@ public class BlindBoxBG : Behaviour
 
     public Camera targetCamera;
     public float targetSize = 0.25f;
+
+    float fitted;
 
     public void SetUp(Camera camera)
     {
@@ -19,8 +22,20 @@ public class BlindBoxBG : Behaviour
         FitQuadToCamera(Transform, camera);
     }
 
+    // In a window of another shape.
+    void Update()
+    {
+        if (targetCamera == null || targetCamera.Aspect == fitted)
+            return;
+        Transform[] pictures = [.. Enumerable.Range(0, Transform.ChildCount).Select(Transform.GetChild)];
+        Array.ForEach(pictures, static picture => picture.SetParent(null));
+        FitQuadToCamera(Transform, targetCamera);
+        Array.ForEach(pictures, picture => FitElementToBg(picture.SceneObject));
+    }
+
     public void FitQuadToCamera(Transform quad, Camera camera)
     {
+        fitted = camera.Aspect;
         float distance = Vector3.Dot(quad.Position - camera.Transform.Position, camera.Transform.Forward);
         float height = 2 * distance * MathF.Tan(camera.FieldOfView / 2 * MathF.PI / 180);
         quad.LocalScale = new(camera.Aspect * height, height, 1);

@@ -49,7 +49,7 @@ public partial class RoomCameraController
     State _current;
     NormalState _currentNormal;
     Transform _focuseTarget;
-    float _lookAtSize = -1, _switchSize = -1, _lullenHeightMax, _baseScale = 1;
+    float _lookAtSize = -1, _switchSize = -1, _lullenHeightMax, _baseScale = 1, _sizeWhole = SizeWhole;
     Vector3 _center = new(2);
     ICameraLimiter _limiter = new RoomCameraLimiter();
     LullenCameraParam _lullenParam;
@@ -190,6 +190,7 @@ public partial class RoomCameraController
         // A second one in a frame without time would divide by it.
         if (deltaTime <= 0)
             return;
+        FollowWindow();
         if (IsFocus && _focuseTarget != null)
             _currentParam.Position = _focuseTarget.Position - _center + _cameraTransform.Up;
         var now = _shadow;
@@ -207,6 +208,16 @@ public partial class RoomCameraController
         if (!IsFocus)
             Limit(ref now);
         SetCameraParam(now);
+    }
+
+    // Whoever saw the whole room goes on seeing it in a window of another shape.
+    void FollowWindow()
+    {
+        if (SizeWhole == _sizeWhole)
+            return;
+        if (_current is State.Normal or State.FullScreen && _currentParam.Size == _sizeWhole)
+            (_currentParam.Size, _scaleMode) = (SizeWhole, UpdateMode.Target);
+        _sizeWhole = SizeWhole;
     }
 
     // What was let go outside its range returns into it.
