@@ -13,8 +13,7 @@ public partial class FloatingNpcCtrl
 
     CommonChatBubbleItem _commonChatBubbleItem;
     Lifetime hiding;
-    Vector3 placed;
-    (int Width, int Height) window;
+    Vector3 placed, put;
     bool isCatchingUp;
     Action _onHideCallback;
 
@@ -87,10 +86,10 @@ public partial class FloatingNpcCtrl
     /// <summary>Over the seagull, but within the picture; its tail stays where the seagull is.</summary>
     void Place(Vector3 screen)
     {
-        (placed, window) = (screen, (Screen.Width, Screen.Height));
+        placed = screen;
         var bubble = _commonChatBubbleItem.rectTransform;
         float scale = UIManager.Instance.Layer3.WorldScale.X, half = (bubble.Size.X / 2 + Margin) * scale, x = Math.Clamp(screen.X, half, Math.Max(Screen.Width - half, half));
-        bubble.Position = new(x, screen.Y + (IsAsking ? RoomForButtons * scale : 0), 0);
+        bubble.Position = put = new(x, screen.Y + (IsAsking ? RoomForButtons * scale : 0), 0);
         var tail = (RectTransform)bubble.Find("Tail");
         float reach = bubble.Size.X / 2 - Corner;
         tail.AnchoredPosition = tail.AnchoredPosition with { X = Math.Clamp((screen.X - x) / scale, -reach, reach) };
@@ -102,7 +101,8 @@ public partial class FloatingNpcCtrl
         if (_commonChatBubbleItem == null || !_commonChatBubbleItem.SceneObject.ActiveSelf)
             return;
         var there = FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above);
-        if (window != (Screen.Width, Screen.Height))
+        // In a window of another size everything on the canvas has moved.
+        if (Vector3.Distance(_commonChatBubbleItem.rectTransform.Position, put) > 1)
             Place(there);
         isCatchingUp = Vector3.Distance(there, placed) > (isCatchingUp ? 1 : Rocking * UIManager.Instance.Layer3.WorldScale.X);
         if (!isCatchingUp)

@@ -215,7 +215,7 @@ public partial class RoomCameraController
     {
         if (SizeWhole == _sizeWhole)
             return;
-        if (_current is State.Normal or State.FullScreen && _currentParam.Size == _sizeWhole)
+        if ((_current is State.Normal or State.FullScreen || _current == State.Decoration && !ResetCamera) && _currentParam.Size == _sizeWhole)
             (_currentParam.Size, _scaleMode) = (SizeWhole, UpdateMode.Target);
         _sizeWhole = SizeWhole;
     }
