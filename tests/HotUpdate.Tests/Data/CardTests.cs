@@ -124,6 +124,11 @@ public class CardTests : DataTest
         Assert.True(multis.Count + singles.Count + activities.Count == 0);
         Page(0);
         Assert.False(scene.CheckItemIsInCustomMenu(7, "F"));
+
+        Page(0, new DressUpUIItemInfo { cardType = "sku", itemList = [Item("sku", "s3", 0, ("G", 0))] }, new DressUpUIItemInfo { cardType = "activity", itemList = [Item("goods", "h", 0, ("H", 0))] });
+        Page(0, new DressUpUIItemInfo { cardType = "sku", itemList = [Item("sku", "s3", 0, ("G", 1))] }, new DressUpUIItemInfo { cardType = "activity", itemList = [Item("goods", "h", 0, ("H", 1))] });
+        (_, singles) = scene.GetNoPaidItemList(["G", "H"], out activities);
+        Assert.True(singles.Count + activities.Count == 0);
     }
 
     [Fact]

@@ -80,12 +80,12 @@ public partial class SpaceDressup
     {
         var request = HttpRequest.HttpPostRequest("user/user/info/saveprofile", body, Timeout);
         yield return request;
-        CheckPoint.OpcpAvatarSaveCPend();
         if (!request.IsValid)
         {
             RequestFailed(result, request.Error);
             yield break;
         }
+        CheckPoint.OpcpAvatarSaveCPend();
         saved?.Invoke();
         LocalStorage.SetString(RoomConst.FloatingIconPathKey, "");
         Remember(record);

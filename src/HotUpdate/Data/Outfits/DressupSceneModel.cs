@@ -96,6 +96,13 @@ public class DressupSceneModel : IDisposable
 
     void Take(DressUpUIItemInfo card, HashSet<string> ids)
     {
+        // Won or bought somewhere else since it was last listed.
+        foreach (var (id, count) in card.GetOwnedCount())
+            if (count > 0)
+            {
+                _unpaidItems.Remove(id);
+                theActivityInfos.Remove(id);
+            }
         bool isSuit = card.cardType == UICardOrItemType.Suit;
         if (!isSuit && card.cardType != UICardOrItemType.Collocation)
             ids.UnionWith(card.GetAssetIds());
@@ -109,7 +116,9 @@ public class DressupSceneModel : IDisposable
         {
             foreach (string id in unit.assetIds)
                 _assetId2MultiSkuIds[id] = key;
-            if (!isOwned)
+            if (isOwned)
+                _unpaidMultiItems.Remove(key);
+            else
                 _unpaidMultiItems[key] = unit;
         }
         if (card.GetActivityInfos() is { assetId: not null } activity)

@@ -44,7 +44,7 @@ public static partial class MapSquareBusinessTrackHelper
         .SetParam("place_id", place.PlaceId).SetParam("place_name", place.PlaceName).SetParam("place_type", place.PlaceType)
         .SetParam("city", place.City).SetParam("state", place.State).SetParam("present_place", place.PresentPlace));
 
-    public static void AfClickShowOff() => BusinessAfTrackHelper.SendAfTrackMessage("af_click_show_off", new Builder());
+    public static void AfClickShowOff() => BusinessAfTrackHelper.SendAfTrackMessage("af_click_show_off", Page());
 
     public static void ShowSquareUser(SquareMdu mdu, int onlineType, double longitude, double latitude) => ViewCard(User(onlineType, longitude, latitude));
 
