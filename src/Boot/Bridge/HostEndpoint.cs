@@ -25,7 +25,7 @@ public static class HostEndpoint
         if (signal == null && SceneObject.Find("NativeSignal") is { } found)
             signal = found.Get<NativeSignal>();
         if (signal != null)
-            signal.NativeCallUnity(text);
+            MainThread.Within(static text => signal.NativeCallUnity(text), text);
         else
             Log.Debug("a text of the host found nobody: " + text);
     }

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Brings work to the main thread: whatever is awaited there resumes there, once a frame, after the routines.</summary>
 public sealed class MainThread : SynchronizationContext
 {
-    static readonly MainThread instance = new();
+    static readonly MainThread instance = new(), visitors = new();
     static readonly Lock gate = new();
     static List<(SendOrPostCallback Call, object State)> waiting = [], running = [];
     static Thread thread;
@@ -22,6 +22,21 @@ public sealed class MainThread : SynchronizationContext
     {
         thread = Thread.CurrentThread;
         SetSynchronizationContext(instance);
+    }
+
+    /// <summary>Does what another loop of this thread calls for, such as the phone app's: what it awaits resumes here, not there.</summary>
+    public static void Within<T>(Action<T> work, T argument)
+    {
+        var caller = Current;
+        SetSynchronizationContext(visitors);
+        try
+        {
+            work(argument);
+        }
+        finally
+        {
+            SetSynchronizationContext(caller);
+        }
     }
 
     /// <summary>From any thread; runs in the next routine phase.</summary>

@@ -192,6 +192,29 @@ public class LifeCycleTests
         Assert.Empty(at);
     }
 
+    sealed class OtherLoop : System.Threading.SynchronizationContext
+    {
+        public override void Post(System.Threading.SendOrPostCallback call, object state) => Assert.Fail("resumed elsewhere");
+    }
+
+    [Fact]
+    public void What_another_loop_calls_for_goes_on_in_the_frame_in_which_it_is_due()
+    {
+        bool isDone = false;
+        static async System.Threading.Tasks.Task Due() => await Loop.NextFrame();
+        async void Work(int _)
+        {
+            await Due();
+            isDone = true;
+        }
+        var own = System.Threading.SynchronizationContext.Current;
+        System.Threading.SynchronizationContext.SetSynchronizationContext(new OtherLoop());
+        MainThread.Within(Work, 0);
+        System.Threading.SynchronizationContext.SetSynchronizationContext(own);
+        Loop.Frame(0.1);
+        Assert.True(isDone);
+    }
+
     [Fact]
     public void An_await_goes_on_in_the_frame()
     {

@@ -64,7 +64,7 @@ public class SDownFloorView : RoomSystemBase
         {
             if (made == null)
                 return;
-            if (floor == null)
+            if (floor == null || Life.HasEnded)
             {
                 SceneObject.Destroy(made);
                 return;

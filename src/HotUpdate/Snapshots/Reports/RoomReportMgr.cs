@@ -63,10 +63,13 @@ public class RoomReportMgr : Singleton<RoomReportMgr>
         {
             Timers.Cancel(limit);
             EndWaiting();
-            if (string.IsNullOrEmpty(picture?.ServerImagePath))
-                YLog.Warning("snapshot--imgResp || imgResp.LocalImagePath is null.");
-            else
+            if (!string.IsNullOrEmpty(picture?.ServerImagePath))
+            {
                 SendReportToNa(processKey, content, picture.ServerImagePath);
+                return;
+            }
+            YLog.Warning("snapshot--imgResp || imgResp.LocalImagePath is null.");
+            UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
         });
     }
 
