@@ -28,6 +28,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     float refused = float.NegativeInfinity;
     bool askingBack;
     bool isSliding, isReady;
+    Action still;
     View veil;
 
     public PhoneScreen(PhoneOptions options)
@@ -236,6 +237,22 @@ public sealed partial class PhoneScreen : IPhoneUi
         if (page == Top) Unveil();
     }
 
+    /// <summary>At once, or when the page has slid into its place.</summary>
+    internal void WhenStill(Action then)
+    {
+        if (isSliding) still += then;
+        else then();
+    }
+
+    void Stand()
+    {
+        isSliding = false;
+        if (isReady) Unveil();
+        var waiting = still;
+        still = null;
+        waiting?.Invoke();
+    }
+
     void Unveil()
     {
         if (veil is not { } before) return;
@@ -262,7 +279,7 @@ public sealed partial class PhoneScreen : IPhoneUi
             below.View.X = below.Opaque ? (x - width) * 0.25f : 0;
             isSliding = x > 3;
             if (isSliding) return;
-            if (isReady) Unveil();
+            Stand();
             // It would stand on the new page's picture.
             if (page is { Container: not null, Opaque: false }) below.View.Visible = false;
         }
@@ -301,8 +318,7 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     void SettlePages()
     {
-        isSliding = false;
-        if (isReady) Unveil();
+        Stand();
         var hidden = false;
         for (var i = stack.Count - 1; i >= 0; i--)
         {

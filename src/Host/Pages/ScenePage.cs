@@ -61,7 +61,7 @@ public class ScenePage : Page
         if (curtain is not { } before) return;
         curtain = null;
         before.Enabled = false;
-        Screen.Display.Motion.Ease(before, "fade", 1, o => before.Opacity = o, 0, 0.3f, before.RemoveSelf, 0.05f);
+        Screen.WhenStill(() => Screen.Display.Motion.Ease(before, "fade", 1, o => before.Opacity = o, 0, 0.3f, before.RemoveSelf, 0.05f));
         Screen.SettleAfterCurtain();
     }
 }
