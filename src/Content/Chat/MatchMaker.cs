@@ -21,8 +21,8 @@ static class MatchMaker
         ("start", [("wave_both", 2.8f), ("point_at_you", 2)]),
         ("idle",
         [
-            ("idle_look", 4.4f), ("beckon", 2.6f), ("idle_akimbo", 3.4f), ("peace", 2.4f), ("idle_rock", 3.7f), ("wave", 2.9f), ("idle_tap", 3), ("stretch", 3.6f),
-            ("idle_look", 4.4f), ("heart", 2.8f), ("idle_akimbo", 3.4f), ("giggle", 2), ("dance_sway", 4),
+            ("idle_akimbo", 3.4f), ("beckon", 2.6f), ("idle_rock", 3.7f), ("peace", 2.4f), ("dance_sway", 4), ("wave", 2.9f), ("idle_tap", 3), ("heart", 2.8f),
+            ("idle_akimbo", 3.4f), ("giggle", 2), ("stretch", 3.6f),
         ]),
         ("wait", [("think", 4)]),
         ("doubt", [("shrug", 2.4f), ("idle_look", 3)]),

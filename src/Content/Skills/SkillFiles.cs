@@ -9,6 +9,7 @@ using Content.Build;
 using Content.Catalogue;
 using Content.Skills.Props;
 using Newtonsoft.Json.Linq;
+using Matrix4x4 = System.Numerics.Matrix4x4;
 
 namespace Content.Skills;
 
@@ -59,6 +60,10 @@ public sealed class SkillFiles : Step
         var pictures = new CardPictures();
         string code = Kept.KeyOfCode(stage.Repository, [.. Inputs, "src/Content/Avatar"]);
         Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(stage.Kept, code, clips[skill.Nodes[0].Clip], skill.Card, extras.PropOf(skill.Nodes[0].Clip))));
+        (string Clip, float Second, string Look, float Aside, float Back, float Turn)[] greeters =
+            [("wave", 1.2f, "leo", .68f, -.25f, -.2f), ("heart", 1.4f, "zoe", 0, 0, 0), ("peace", 1.2f, "sky", -.68f, -.25f, .2f)];
+        stage.Write("server/actions/welcome.png", pictures.Draw([.. greeters.Select(g =>
+            (clips[g.Clip], g.Second, g.Look, Matrix4x4.CreateRotationY(g.Turn) * Matrix4x4.CreateTranslation(g.Aside, 0, g.Back)))], 880, 880, isWhole: true).ToPng());
         Stickers.Write(stage, offered, name => framings[name]);
         foreach (var skill in offered)
             stage.Offer(skill.Card.Menu, new()

@@ -29,7 +29,6 @@ sealed class TypingTray : View
         MaxWidth = InputBar.Widest;
         Down = Align.End;
         Fill = Theme.Paper;
-        Corners = [Theme.CardCorner, Theme.CardCorner, 0, 0];
         Shadow = Theme.Wide;
         Solid = true;
         Visible = false;

@@ -10,8 +10,7 @@ namespace Host.Pages;
 /// <summary>Asks who is there: somebody new, somebody known here, or a guest who only looks around.</summary>
 sealed class WelcomePage : Page
 {
-    /// <summary>Who stands there, how high, and how far from the middle.</summary>
-    static readonly (string Figure, float High, float Aside)[] people = [("man_3", 400, 98), ("woman_5", 406, -100), ("joy", 470, 0)];
+    const float CrowdSize = 414, WidestSheet = 560;
 
     readonly Stack known = new() { Sideways = true, Gap = 18, Across = Align.Centre, Visible = false, Margin = (0, 4, 0, 2) };
     readonly Label back = new("", Theme.Small, Theme.Quiet, Align.Centre, 1) { Visible = false };
@@ -22,16 +21,14 @@ sealed class WelcomePage : Page
         start = Buttons.Main(Say.Of("phone_welcome_new"), () => Begin(Screen.Register), "ImNew");
         var scenery = new Scenery { Name = "Scenery", Hour = Screen.Options.Clock.GetLocalNow().Hour };
         var crowd = new View { Grow = 1, MinHeight = 120, Margin = (0, 0, 0, -112) };
-        foreach (var (figure, high, aside) in people)
-            crowd.Add(new Picture(Screen.AddressOf?.Invoke($"content/server/wardrobe/figure_{figure}.png"))
-            {
-                Whole = true, Fill = default, Width = high * 0.66f, Height = high, Across = Align.Centre, Down = Align.End,
-                Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
-            });
+        crowd.Add(new Picture(Screen.AddressOf?.Invoke("content/server/actions/welcome.png"))
+        {
+            Whole = true, Fill = default, Width = CrowdSize, Height = CrowdSize, Across = Align.Centre, Down = Align.End,
+        });
         back.Text = Say.Of("phone_welcome_back");
         return new View { Name = "Welcome", Fill = Theme.Paper, Solid = true }.Add(scenery, new Stack().Add(
             crowd,
-            new Stack { Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Solid = true }.Add(
+            new Stack { MaxWidth = WidestSheet, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Solid = true }.Add(
                 new Stack { Gap = 10, MaxWidth = 460, Padding = (28, 26, 28, 34) }.Add(
                     new Label(Say.Of("phone_welcome"), Theme.Title, align: Align.Centre, lines: 2),
                     new Label(Say.Of("phone_welcome_line"), Theme.Body, Theme.Quiet, Align.Centre, 3) { Margin = (0, 0, 0, 8) },
