@@ -45,17 +45,23 @@ public sealed class TalkFiles : Step
                 return reader;
             }, reader => reader.Dispose());
             var kinds = Reactions.Examples(Read("reactions"), Read("answers"), Read("going-on"));
-            stage.Write("server/reactions.bin", stage.Kept.Get("reactions", Kept.Key([code, .. kinds.Select(one => one.Kind + glossary.English(one.Text))]), () =>
+            var acts = Acts.Examples(Read("acts"));
+            var learned = new Lazy<(byte[] Reactions, byte[] Acts)>(() =>
             {
-                var shades = new (int Kind, float[] Shades)[kinds.Count];
-                Parallel.For(0, kinds.Count, () => new SentenceModel(file), (i, _, reader) =>
+                string[] texts = [.. kinds.Select(one => one.Text), .. acts.Select(one => one.Text), .. acts.Select(one => one.Before == null ? one.Text : $"{one.Before}. {one.Text}")];
+                var shades = new float[texts.Length][];
+                Parallel.For(0, texts.Length, () => new SentenceModel(file), (i, _, reader) =>
                 {
                     var one = new float[SentenceModel.Shades];
-                    shades[i] = (kinds[i].Kind, reader.Read(glossary.English(kinds[i].Text), one) == null ? null : one);
+                    shades[i] = reader.Read(glossary.English(texts[i]), one) == null ? null : one;
                     return reader;
                 }, reader => reader.Dispose());
-                return Reactions.Learn(shades.Where(one => one.Shades != null));
-            }));
+                var told = acts.Select((one, i) => (one.Act, Alone: shades[kinds.Count + i], Within: shades[kinds.Count + acts.Count + i])).Where(one => one.Alone != null && one.Within != null).ToList();
+                return (Reactions.Learn([.. kinds.Select((one, i) => (one.Kind, shades[i])).Where(one => one.Item2 != null), .. told.SelectMany(one => new[] { (Acts.KindOf(one.Act), one.Alone), (Acts.KindOf(one.Act), one.Within) })]), Acts.Learn(told));
+            });
+            var key = Kept.Key([code, Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("Acts.cs")), .. kinds.Select(one => one.Kind + glossary.English(one.Text)), .. acts.Select(one => $"{one.Act} {one.Before} {one.Text}")]);
+            stage.Write("server/reactions.bin", stage.Kept.Get("reactions", key, () => learned.Value.Reactions));
+            stage.Write("server/acts.bin", stage.Kept.Get("acts", key, () => learned.Value.Acts));
             var shorter = Glossary.Pairs(Read("short"));
             var messages = Kinds.Known(Read(EverydayChinese), Read("answers-chinese")).ConvertAll(one => (one.Kind, Text: string.Concat(one.Text.Select(c => shorter.GetValueOrDefault(c, c))), English: glossary.English(one.Text))).FindAll(one => one.English != "");
             var learning = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("Kinds.cs"));

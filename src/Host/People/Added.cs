@@ -114,7 +114,7 @@ static partial class Added
     [GeneratedRegex(@"(?:\$|€|£) ?\d[\d.,]*k?|\b\d[\d.,]*k? ?(?:bucks|dollars|euros?|pounds|quid|€|\$|£)")]
     private static partial Regex HowMuch();
 
-    [GeneratedRegex(@"\b(?:won|found|saved|earned|made|gave me|raise|refund|back)\b")]
+    [GeneratedRegex(@"\b(?:won|found|saved|earned|made|gave me|raise|refund|back|i have|i got|i only have|ive got|i\'ve got)\b")]
     private static partial Regex Gains();
 
     [GeneratedRegex(@"^(?:(?:and|but),? )?(?:he|she|they)(?:'s|'re| is| are| was| were) (?:only |just |almost |like |already |about )*(\d{1,3})(?: years old| now| today| already)*$")]

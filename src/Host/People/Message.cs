@@ -42,7 +42,7 @@ sealed partial class Message
         if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
         if (text.Count(char.IsAsciiLetterUpper) >= Loud && !text.Any(char.IsAsciiLetterLower)) Signs.Add("[shouting]");
         if (Mashed().IsMatch(text)) Signs.Add("[nonsense]");
-        if (!Grade().IsMatch(text) && Sums().Match(text) is { Success: true } sum && Result(sum) is { } result)
+        if (!Grade().IsMatch(text) && !Score().IsMatch(text) && Sums().Match(text) is { Success: true } sum && Result(sum) is { } result)
         {
             Sum = result;
             Signs.Add("[sum]");
@@ -105,7 +105,7 @@ sealed partial class Message
     [GeneratedRegex(@"([a-z])\1+")]
     private static partial Regex Doubled();
 
-    [GeneratedRegex(@"^\s*(?:(?:quick (?:q|question)|hi+|hey+|heya|hello|ugh|haha+|wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly|yo|bro|bruh|dude|girl|man|ngl|tbh|lmao|k)[,.! ]+)*(?!what an? )((?:who|what|where|how)s|who|what|where|when(?! (?:i|we|he|she|they|it|you|my|the|our)\b)|why|how|which|do|does|did|am(?= i\b)|are|is|can|will|shall|(?:could|would|should)(?! (?:get|use|be|have|love|like|go|do|probably|really|totally|say|never|eat|sleep|buy|try|start|stop)\b)|wanna|have(?= (?:you|u|ya|we|they|i|the|your|any)\b)|has(?= (?:he|she|it|the|your|any|this|that)\w*\b)|got any|any(?: (?:idea|advice|tips|plans|news|chance)|one|body)|(?:yo)?u (?:free|coming|there|awake|up|busy|ok|(?:\p{L}+ing|catch|see|watch|get|eat|hear|have|got|sleep|feel|play|go|do|find|like|want|need) (?=.*\b(?:any|yet|today|tonight|tonite|tomorrow|tmrw|lately|this weekend|last night|rn|right now|ok|alright|too)\b)))\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^\s*(?:(?:quick (?:q|question)|hi+|hey+|heya|hello|ugh|haha+|wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly|yo|bro|bruh|dude|girl|man|ngl|tbh|lmao|k)[,.! ]+)*(?!what an? )((?:who|what|where|how)s|who|what|where|when(?! (?:i|we|he|she|they|it|you|my|the|our|people|someone|somebody|everyone|everybody)\b)|why|how|which|do|does|did|am(?= i\b)|are|is|can|will|shall|(?:could|would|should)(?! (?:get|use|be|have|love|like|go|do|probably|really|totally|say|never|eat|sleep|buy|try|start|stop)\b)|wanna|have(?= (?:you|u|ya|we|they|i|the|your|any)\b)|has(?= (?:he|she|it|the|your|any|this|that)\w*\b)|got any|any(?: (?:idea|advice|tips|plans|news|chance)|one|body)|(?:yo)?u (?:free|coming|there|awake|up|busy|ok|(?:\p{L}+ing|catch|see|watch|get|eat|hear|have|got|sleep|feel|play|go|do|find|like|want|need) (?=.*\b(?:any|yet|today|tonight|tonite|tomorrow|tmrw|lately|this weekend|last night|rn|right now|ok|alright|too)\b)))\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
 
     [GeneratedRegex(@"(?<![没沒不].?|少了?[点點]|像.{0,3})(?:啥|什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|[干幹乾][嘛啥]|多少|几点|幾點|多久|多远|多遠|在哪|哪[个個首家种種部本款天年位些边邊间間条條]|(?:觉得|覺得|你看|你说|你說)呢[?？]*$|咋[办辦样樣整]|(?<do>[\u4e00-\u9fff-[不动動时時]])不\k<do>|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|(?:觉得|說|说|猜)是?.{1,6}(?:还是|還是)|[没沒][?？]?$|(?:有空|有时间|有時間|[去来來吃行玩约約在])不[?？]?$")]
@@ -126,6 +126,10 @@ sealed partial class Message
     /// <summary>"10/10" is praise.</summary>
     [GeneratedRegex(@"^\W*\d+/(?:5|10|100)[ .!]*$")]
     private static partial Regex Grade();
+
+    /// <summary>"0-4" is how a game ended.</summary>
+    [GeneratedRegex(@"^\W*\d{1,2}\s*[-:]\s*\d{1,2}\W*$(?<![?=]\W*)")]
+    private static partial Regex Score();
 
     /// <summary>Consonants in a heap, or a walk along the keyboard.</summary>
     [GeneratedRegex(@"[bcdfghjklmnpqrstvwxz]{6}|^[bcdfgjklmnpqrstvwxz]{4,}$|asdf|qwer|zxcv|lkjh|jkl", RegexOptions.IgnoreCase)]

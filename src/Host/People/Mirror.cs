@@ -45,11 +45,11 @@ static partial class Mirror
     /// <summary>What they end with, from the other side: "your dating profile" of "my mum found my dating profile"; null where there is nothing to take up.</summary>
     public static string End(string message)
     {
-        var text = Ends().Replace(message.Trim().ToLowerInvariant().Replace('’', '\'').TrimEnd('.', '!', ' ', '~'), "");
-        text = Aside().Replace(text, "");
-        // What one is needs no taking up.
-        if (text.StartsWith("not ", StringComparison.Ordinal) || text.Count(c => c == ' ') < 3 || text.StartsWith("i'm ", StringComparison.Ordinal) || text.StartsWith("im ", StringComparison.Ordinal) || text.StartsWith("i am ", StringComparison.Ordinal)) return null;
-        return Last().Match(text) is { Success: true } last ? Turned(last.Value.Trim()) : null;
+        var text = Aside().Replace(Ends().Replace(message.Trim().ToLowerInvariant().Replace('’', '\'').TrimEnd('.', '!', ' ', '~'), ""), "");
+        if (Piece().Match(text) is { Success: true } piece) return Turned(piece.Groups[1].Value);
+        if (text.StartsWith("not ", StringComparison.Ordinal) || text.Count(c => c == ' ') < 2 || Last().Match(text) is not { Success: true } last) return null;
+        // What one is needs no taking up, where one is does.
+        return Is().IsMatch(text) && !Place().IsMatch(last.Value) ? null : Turned(last.Value.Trim());
     }
 
     /// <summary>Word by word.</summary>
@@ -67,7 +67,7 @@ static partial class Mirror
     [GeneratedRegex(@"^(?:(?:ok|okay|so|well|dude|bro|bruh|man|anyway|also|like|honestly|update|haha|hahaha|lol|ugh|omg|oh|wow|ouch|hey|and|btw|guess what|oh no|oh man|yay|hm|hmm|唉|哇|啊|哈哈)[,!. ]+)+")]
     private static partial Regex Sighs();
 
-    [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|tbh|ngl|omg|lmao|again lol|rn|though|tho|anyway|too))+$")]
+    [GeneratedRegex(@"(?:[ ,]+(?:lol|haha|hahaha|tbh|ngl|omg|lmao|again lol|rn|though|tho|anyway|too|ugh|wtf|btw|luckily|actually))+$")]
     private static partial Regex Ends();
 
     [GeneratedRegex(@"^[\p{L}\p{N}' -]+$")]
@@ -76,8 +76,18 @@ static partial class Mirror
     [GeneratedRegex(@"(?: (?:in it|on it|there|here|now|right|anymore|any more|today|yesterday|tonight|again|rn|tho|tbh|ngl|lol|already|right now|together|too|once|for once|for now|alone|omg|of course|i guess|i think))+$")]
     private static partial Regex Aside();
 
+    /// <summary>Two or three words that do nothing: "job interview".</summary>
+    [GeneratedRegex(@"^(?:(?:just|like|only|and|a|an|literally|omg|ok|with) )*((?!.*\b(?:i|im|i'm|he|hes|he's|she|shes|she's|it|its|it's|we|were|they|theyre|you|u|ur|your|is|was|are|do|did|dont|didnt|cant|wont|not|no|nope|yes|yeah|yep|yup|ok|okay|maybe|then|so|very|really|again|me|too|same|thats|that's|that|this|these|those|what|who|why|how|well|oh|ah|wow|omg|lol|lmao|haha|hahaha|hi|hey|hello|bye|thanks|thx|ty|thank|please|pls|sure|true|fine|good|great|nice|cool|bad|sorry|right|exactly|anyway|whatever|nothing|nvm|gonna|gotta|got|get|have|had|has|went|go|came|said|says|told|help|wait|stop|done|night|morning|idk|still|never|always|already|finally|now|today|tomorrow|here|there|worth|wish|good|best|all|more|less|kidding|jk|or|but|if|because|cause|and|bro|dude|man|girl|wtf|ugh|aww?|hm+|kinda|sort|almost|barely|obviously|probably|honestly|actually|rude|weird|crazy|whole|first|second|third|next|last)\b)(?!\p{L}+(?:ing|ed)\b)[\p{L}\p{N}'-]+(?: [\p{L}\p{N}'-]+){0,2})$")]
+    private static partial Regex Piece();
+
+    [GeneratedRegex("^(?:i'm|im|i am) ")]
+    private static partial Regex Is();
+
+    [GeneratedRegex("^(?:next to|in front of|in|on|at|with|without|from|under|behind|between|inside) ")]
+    private static partial Regex Place();
+
     /// <summary>A thing, a place or a time, with the little word before it.</summary>
-    [GeneratedRegex(@"(?<= )(?:(?:next to|in front of|in|on|at|for|with|without|to|from|like|until|till|by|through|over|under|behind|into|against|after|before|during|about|around) )?(?:(?:an?|the|my|his|her(?! nothing)|our|their|no|no more|every|all the|two|three|four|five|six|seven|eight|nine|ten|twenty|hundred|\d+) (?:(?!(?:a|an|the|my|his|her|our|i|i'm|im|he|she|it|we|they|you|and|or|but|is|was|are|were|that|who|to|of|in|on|at|so|because|when|if|than|as|with|for|from|like|one|ones|most|same|other|way|bit|lot|while|thing|time|day|me|him|them|us)\b)[\p{L}\p{N}'-]+ ?){1,3}|(?:monday|tuesday|wednesday|thursday|friday|saturday|sunday|january|february|march|april|may|june|july|august|september|october|november|december|midnight|christmas))$")]
+    [GeneratedRegex(@"(?<= )(?:(?:next to|in front of|in|on|at|for|with|without|to|from|like|until|till|by|through|over|under|behind|into|against|after|before|during|about|around) )?(?:(?:an?|the|my|his|her(?! nothing)|our|their|no|no more|every|all the|two|three|four|five|six|seven|eight|nine|ten|twenty|hundred|\d+) (?:(?!(?:a|an|the|my|his|her|our|i|i'm|im|he|she|it|we|they|you|and|or|but|is|was|are|were|that|who|to|of|in|on|at|so|because|when|if|than|as|with|for|from|like|one|ones|most|same|other|way|bit|lot|while|thing|time|day|me|him|them|us)\b)[\p{L}\p{N}'-]+ ?){1,3}(?:(?<= )of (?:(?:an?|the|my|his|her|our|their) )?[\p{L}\p{N}'-]+(?: [\p{L}\p{N}'-]+)?)?|(?:monday|tuesday|wednesday|thursday|friday|saturday|sunday|january|february|march|april|may|june|july|august|september|october|november|december|midnight|christmas))$")]
     private static partial Regex Last();
 
     [GeneratedRegex(@"^(?:just )?(?:got|went|found|lost|saw|made|bought|finished|started|met|forgot|ate|spent|broke|dropped|quit)\b")]

@@ -68,9 +68,10 @@ sealed class Phrase
         return true;
     }
 
-    static bool IsSame(string said, string word)
+    /// <summary>Whatever its ending.</summary>
+    public static bool IsSame(string said, string word)
     {
-        if (word.Length < 3) return said == word || Message.IsDrawn(said) && Message.Short(said) == word;
+        if (word.Length < 3 || word == "not") return said == word || Message.IsDrawn(said) && Message.Short(said) == word;
         if (Message.IsDrawn(said)) return Message.Short(said) == Message.Short(word);
         return said.StartsWith(word, StringComparison.Ordinal) && endings.Contains(said[word.Length..]);
     }

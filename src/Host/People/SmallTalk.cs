@@ -27,7 +27,7 @@ sealed partial class SmallTalk
     /// <summary>Both is long and short.</summary>
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 8, Remembered = 5, Hurt = 5;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 2, SeldomPlain = 5, AtTheEnd = 4, Remembered = 5, Hurt = 5, SeldomAnnounced = 4;
     const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f, Likely = 0.7f, Consoling = 0.5f;
 
     /// <summary>How somebody is who tells it.</summary>
@@ -70,8 +70,11 @@ sealed partial class SmallTalk
     /// <summary>What the other said last, and that with what was before.</summary>
     string lately = "", told = "";
 
-    /// <summary>How many answers ago they last gave somebody's words back.</summary>
-    int sinceEcho = SeldomEchoed;
+    /// <summary>How many answers ago they last gave somebody's words back, and said something about a thing.</summary>
+    int sinceEcho = SeldomEchoed, sinceThing = SeldomEchoed;
+
+    /// <summary>How much what they are telling has been like each kind of <see cref="Meaning.News"/> so far.</summary>
+    readonly float[] story = new float[(int)Meaning.News.Neither + 1];
 
     /// <summary>They know nothing of whom they talk with.</summary>
     public bool IsAmongStrangers { private get; set; }
@@ -114,7 +117,11 @@ sealed partial class SmallTalk
         List<Meant> meant = [.. IsAmongStrangers ? StrangeTalk.Fitting(said, [.. (known ?? []).Where(one => !one.IsAdded)]) : known ?? []];
         // Nobody offers condolences on a guess; that it's sad they hear anyway.
         if (talk == english) meant.RemoveAll(one => one.Nearness < Likely && heavy.Contains(one.Topic));
-        if (mine.Count == 0) hurt = 0;
+        if (mine.Count == 0)
+        {
+            hurt = 0;
+            Array.Clear(story);
+        }
         hurt = meant is [{ IsRough: false } news, ..] && grave.Contains(news.Topic) ? Hurt : Math.Max(0, hurt - 1);
         // Nobody congratulates, right after consoling somebody, on what only sounds like good news.
         var isHurt = hurt is > 0 and < Hurt && talk == english && !message.IsQuestion && !Laughter().IsMatch(said) && !(meant.Find(one => one.IsRough)?.Feeling > Felt);
@@ -149,6 +156,9 @@ sealed partial class SmallTalk
         if (talk == english && !IsAmongStrangers)
         {
             if (message.IsQuestion && message.Length <= ShortAnswer + 1 && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => (phrase.IsClear || !AsksWhat().IsMatch(said)) && phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
+            if (Knowledge.Of(message).Select(answer => Say(new Line(null, answer, "think"), null, message, mine)).FirstOrDefault(one => one != null) is { } fact)
+                return random.Next(SeldomAnnounced) == 0 && AboutTopic(talk, "before an answer", null, message, mine) is { } begin ? fact with { Texts = [.. begin.Texts, .. fact.Texts] } : fact;
+            if (last?.Name == "riddle" && !message.IsQuestion && AboutTopic(talk, "pun told", null, message, mine) is { } groan) return groan;
             if (last?.Name == "joke" && OneMore().IsMatch(said) && AboutTopic(talk, "joke", null, message, mine) is { } more) return more;
             if (last?.Name == "joke" && BadJoke().IsMatch(said) && AboutTopic(talk, "laughs at my joke", null, message, mine) is { } proud) return proud;
         }
@@ -213,20 +223,25 @@ sealed partial class SmallTalk
             var spelled = Talk.Glossary.Spelled(said);
             var isFirst = last == null || isOpen;
             var feeling = meant.Find(one => one.IsRough)?.Feeling ?? 0;
+            // A detail takes its colour from the story.
+            var act = meant.Find(one => one.Act != null)?.Act;
+            if (!isFirst && meant.Find(one => one.Chances != null) is { } told) topic = act ?? Reactions.Of(Turns().IsMatch(said) ? told.Chances : Acts.Within(story, told.Chances))[0];
             if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps && perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false }) topic = perhaps.Topic;
             // Nobody laughs where somebody was just consoled.
-            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = isHurt ? "stays with them" : feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => Reactions.Anything };
+            if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = isHurt ? "stays with them" : feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => consoling == Consoled ? "go on sadly" : Reactions.Anything };
+            Reply reply = null;
             // Who hears their own words again and again thinks of a parrot.
             var end = sinceEcho < SeldomEchoed ? null : Mirror.End(said);
-            Reply reply = null;
             // Who can't be sure that it is sad doesn't console.
             if (topic == "oh no" && feeling > -Consoling && !isHurt) topic = "go on sadly";
-            if (topic == Reactions.Anything)
+            if (topic == Reactions.Anything && !isFirst && feeling is > Hinted or < -Hinted) topic = feeling > 0 ? "go on gladly" : "go on sadly";
+            if (end != null && random.Next(SeldomPlain) > 0) reply = TakeUp(topic, end);
+            sinceThing++;
+            if (reply == null && !isHurt && consoling == 0 && act is null or "act detail" && topic is Reactions.Anything or "act detail" or "no way" or "how funny" && sinceThing > 1 && (reply = AboutThing()) != null) sinceThing = 0;
+            if (topic == Reactions.Anything && reply == null)
             {
                 if (isFirst) topic = "begins so";
-                else if (feeling is > Hinted or < -Hinted) topic = feeling > 0 ? "go on gladly" : "go on sadly";
                 else if (Tag.Of(spelled) is { } tag) reply = AboutTopic(talk, IsDoing().IsMatch(said) ? "is that so" : Tag.Topic(tag), Tag.Stated(tag), message, mine);
-                else if (end != null) reply = AboutTopic(talk, "take up", end, message, mine);
             }
             reply ??= AboutTopic(talk, topic, end, message, mine) ?? AboutTopic(talk, Reactions.Anything, null, message, mine);
             sinceEcho = end != null && reply != null && reply.Texts.Any(text => text.Contains(end, StringComparison.OrdinalIgnoreCase)) ? 0 : sinceEcho + 1;
@@ -234,6 +249,11 @@ sealed partial class SmallTalk
             var asks = !isFirst || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" or "go on sadly" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
+
+        Reply TakeUp(string topic, string end) => Pick(Talk.Added.First(one => one.Name == topic).Lines.Where(line => line.Text.Contains('*')), end, message, mine);
+
+        Reply AboutThing() => Things.In(message.Spoken.GetRange(Math.Max(0, message.Spoken.Count - AtTheEnd), Math.Min(AtTheEnd, message.Spoken.Count))).Select(thing => Pick(thing.Lines.Where(line => line.Mood != "facepalm"), null, message, mine)).FirstOrDefault(reply => reply != null);
+
         Reply Patterned(bool isRough) => Patterns.In(Shortened(said), message.IsQuestion, Tone(), before, isRough)
             .Select(one => one.Topic.Lines switch
             {
@@ -377,6 +397,8 @@ sealed partial class SmallTalk
     Reply Say(Line line, string echo, Message message, IReadOnlyList<string> mine)
     {
         if (line.Text is "{now}" or "{tell}") return Pick(Of(Speaking(message, mine), line.Text[1..^1], line.Mood), null, message, mine);
+        // Who writes more than a word wants to read one.
+        if (line.Text == "" && message?.Length > 1) return null;
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo) || IsAmongStrangers && StrangeTalk.IsFamiliar(line.Text)) return null;
         var parts = line.Parts.Select(part => Filled(Spelled(part, line.Mood), echo).Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
         return parts.Any(mine.Contains) || line.Text.Contains('*') && mine.Any(said => line.IsEndOf(said, part => Spelled(part, line.Mood))) ? null : Said(new Reply(parts, line.Mood));
@@ -385,6 +407,7 @@ sealed partial class SmallTalk
     Reply Said(Reply reply)
     {
         consoling = reply.Mood switch { "hug" or "sad" => Consoled, "happy" or "cheer" or "proud" or "laugh" => 0, _ => Math.Max(0, consoling - 1) };
+        for (var kind = 0; kind < story.Length; kind++) story[kind] = (story[kind] + ((int)Feelings.KindOf(reply.Mood) == kind && kind != (int)Meaning.News.Neither ? 1 : 0)) / 2;
         return reply;
     }
 
@@ -418,6 +441,10 @@ sealed partial class SmallTalk
 
     [GeneratedRegex(@"\b(?:she|her|hers|shes|mum|mom|mother|grandma|grandmother|nana|sister|daughter|granddaughter|girlfriend|gf|wife|aunt|niece|girl|woman|lady|queen|mrs)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Women();
+
+    /// <summary>It needn't be as what was before it.</summary>
+    [GeneratedRegex(@"\b(?:tho|though|but|at least|luckily|actually|still|finally)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Turns();
 
     /// <summary>Whoever it is about.</summary>
     [GeneratedRegex(@"\b(?:he|she)\b", RegexOptions.IgnoreCase)]

@@ -8,15 +8,18 @@ namespace Host.People;
 static partial class Understanding
 {
     /// <param name="before">What they said just before; null when they only begin.</param>
-    public static List<Meant> Of(Sense sense, string line, string before = null) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : AllWell().IsMatch(line) && before == null ? [new("relief", 1, false)] : Guess().IsMatch(line) ? [new("guess", 1, false)] : before != null && ItSays().IsMatch(line) ? [new("word for word", 1, false, 0, true)] : FedUp().IsMatch(line) ? [new("fed up", 1, false)] : (Asked(line) ?? Denied(line)) is { } topic ? [new(topic, 1, false)] : sense.Topics(Drumroll().Replace(line, ""), before);
+    public static List<Meant> Of(Sense sense, string line, string before = null) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : AllWell().IsMatch(line) && before == null ? [new("relief", 1, false)] : Guess().IsMatch(line) ? [new("guess", 1, false)] : before != null && ItSays().IsMatch(line) ? [new("word for word", 1, false, 0, true)] : before != null && Agree().IsMatch(line) ? [new("wants a yes", 1, false, 0, true)] : Hook().IsMatch(line) ? [new("begins so", 1, false, 0, true)] : before != null && NameIt().IsMatch(line) ? [new("name a pet", 1, false)] : TheirBirthday().IsMatch(line) ? [new("their birthday", 1, false)] : FedUp().IsMatch(line) ? [new("fed up", 1, false)] : (Asked(line) ?? Denied(line)) is { } topic ? [new(topic, 1, false)] : sense.Topics(Drumroll().Replace(line, ""), before);
 
     /// <summary>What one has to know; null for other questions.</summary>
-    static string Asked(string line) => MayOneEat().IsMatch(line) ? "is it safe to eat" : HowLongToCook().IsMatch(line) ? "how long to cook" : WhatIsThat().IsMatch(line) ? "what is that" : Knowledge().IsMatch(line) ? "general knowledge" : null;
+    static string Asked(string line) => Riddle().IsMatch(line) ? "riddle" : MayOneEat().IsMatch(line) ? "is it safe to eat" : HowLongToCook().IsMatch(line) ? "how long to cook" : WhatIsThat().IsMatch(line) ? "what is that" : Knowledge().IsMatch(line) ? "general knowledge" : null;
 
     /// <summary>A "not" turns bad into good, and good into bad.</summary>
     static string Denied(string line) => line.Contains('?') || Taken().IsMatch(line) ? null : NotBad().IsMatch(line) ? "not so bad" : Spared().IsMatch(line) ? "spared" : Stopped().IsMatch(line) ? "stopped at last" : ThisTime().IsMatch(line) ? "went well this time" : Nobody().IsMatch(line) ? "let down" : NeverLearned().IsMatch(line) ? "never learned" : null;
 
     const string Begin = @"^(?:(?:hey|ok|so|wait|btw|quick question|random question|question|omg|lol|also|and|hm+|do you know|any idea)[,:.! ]+)*";
+
+    [GeneratedRegex($@"{Begin}(?:what do (?:you|u) call an? (?!group|herd|flock)|why (?:did|does|do|cant|can['’]?t|was) (?:the|a) \w+ (?:cross|go to|turn|get|wear|sit|blush|never|always|stop)|what(?:['’]?s| is) \w+ and )(?!.*\b(?:my|your)\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex Riddle();
 
     [GeneratedRegex($@"{Begin}(?:(?:is|are) (?:it|this|that|they|\w+) (?:still )?(?:ok|okay|safe|fine|bad|good|edible) (?:to|if i|if you) (?:still |just )?(?:eat|freeze|drink|reheat|microwave|refreeze|keep|cook|wash|mix)\b|(?:can|may) (?:you|u|i|one|we) (?:still |just |even |actually )*(?:eat|freeze|drink|reheat|microwave|refreeze|wash|mix)\b(?! (?:your?|with|here|there|now)\b)|(?:do|does|can) [\w ]{{2,20}} (?:go bad|go off|expire)\b)", RegexOptions.IgnoreCase)]
     private static partial Regex MayOneEat();
@@ -24,7 +27,7 @@ static partial class Understanding
     [GeneratedRegex($@"{Begin}how (?:long|hot|many minutes) (?:do|does|should|must|to|for)\b.*\b(?:boil|cook|bake|fry|steam|roast|soak)\b", RegexOptions.IgnoreCase)]
     private static partial Regex HowLongToCook();
 
-    [GeneratedRegex($@"{Begin}what(?:['’]?s| is| are) (?:that|this|those|these|the) (?:\w+ ){{0,2}}(?:thing|light|noise|sound|bird|star|plant|bug|insect|flower|tree)s?\b(?!.*\byour?\b)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex($@"{Begin}what(?:['’]?s| is| are) (?:that|this|those|these|the) (?:\w+ ){{0,2}}(?<!right |best |worst |first |next |whole |same )(?:thing|light|noise|sound|bird|star|plant|bug|insect|flower|tree)s?\b(?!.*\b(?:your?|called|to do)\b)", RegexOptions.IgnoreCase)]
     private static partial Regex WhatIsThat();
 
     [GeneratedRegex($@"{Begin}(?:what(?:['’]?s| is) the (?:capital|population|tallest|biggest|longest|highest|oldest|fastest|deepest|difference between|distance|opposite)\b|how (?:far|tall|old|big|deep|heavy|fast) (?:is|are|away is|can) (?:the|a|an)\b|how many \w+ (?:does|do|are in|are there in|has|have) (?:the|a|an)\b|who (?:invented|discovered|painted)\b|what does [""“']?\w+[""”']? mean\b)", RegexOptions.IgnoreCase)]
@@ -61,6 +64,20 @@ static partial class Understanding
 
     [GeneratedRegex(@"^(?:(?:ok|omg|so|hey|yo|haha)[,.! ]+)*(?:guess (?:who|what(?!.*\b(?:an?|the|my|into|to)\b)|where|how|which)|(?:you|u)(?:['’]?ll| will)? (?:won['’]?t|wont|never) (?:believe|guess) (?:who|what|where|how|which)) \w.{3}", RegexOptions.IgnoreCase)]
     private static partial Regex Guess();
+
+    /// <summary>"Rude, right?" only wants to hear yes.</summary>
+    [GeneratedRegex(@"^(?:(?:so|thats?|that['’]s|its?|it['’]s|pretty|kinda|really|how|very|lol|haha|ok),? )*(?!(?:all|you|is|are|its?)\b)\p{L}+,? (?:right|no|huh|innit|isn['’]?t it|or what)[?!]+$", RegexOptions.IgnoreCase)]
+    private static partial Regex Agree();
+
+    [GeneratedRegex(@"\bwhat (?:should|shall|do|can|could) (?:i|we) (?:call|name) (?:her|him|it|them|this one)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex NameIt();
+
+    [GeneratedRegex(@"^(?!.*\?).*\b(?:its|it['’]s|is|was|has) (?:my|our) \p{L}+(?:['’]?s)? (?:\d+\w* )?(?:birthday|bday)\b|^(?!.*\?)(?:my|our) \p{L}+s['’]? (?:birthday|bday) is\b", RegexOptions.IgnoreCase)]
+    private static partial Regex TheirBirthday();
+
+    /// <summary>They have something to tell, and don't say what.</summary>
+    [GeneratedRegex(@"^(?:(?:ok|omg|so|hey|yo|haha|dude|bro|girl|hi+|listen)[,.! ]+)*(?:(?:you|u) (?:won['’]?t|wont|will not|will never|['’]ll never) (?:believe|guess) (?:this|it|my \w+|what (?:just )?happened(?: \w+)?)|(?:ok )?story time|(?:so )?get this|i (?:have|got|ve got) (?:news|gossip|tea|a story)|i (?:have|need|gotta|got) (?:to )?tell (?:you|u) (?:something|smth|sth)|guess what(?: happened)?|(?:you|u) know what(?:['’]?s| is) (?:so |really |super )?\w+)[ .!?]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Hook();
 
     [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:it|the \p{L}+) (?:just |only |literally )?(?:says?|said) [""“]", RegexOptions.IgnoreCase)]
     private static partial Regex ItSays();

@@ -175,6 +175,31 @@ public class TalkTests
     [InlineData("he said it's fine", "they said", null), InlineData("it was 80 bucks", "how much", "80 bucks"), InlineData("i won 80 bucks", null, null), InlineData("but what if he laughs", "what if", null)]
     public void They_know_what_somebody_adds(string said, string topic, string about) => Assert.Equal((topic, about), Added.Of(said) is var (found, of) ? (found, of) : (null, null));
 
+    /// <summary>What friends know, nobody asks themselves.</summary>
+    [Theory]
+    [InlineData("how long do i boil an egg?", "six minutes"), InlineData("idk how to get red wine out of a shirt", "salt"), InlineData("whats the capital of peru", "Lima"), InlineData("do you like eggs? boiled, i mean", null), InlineData("i boiled an egg for ten minutes", null)]
+    public void They_know_everyday_things(string asked, string known)
+    {
+        var answer = Knowledge.Of(new Message(asked)).FirstOrDefault();
+        Assert.True(known == null ? answer == null : answer?.Contains(known) == true, answer);
+    }
+
+    [Fact]
+    public void Each_answer_can_be_asked_for()
+    {
+        foreach (var line in Talk.Text("knowledge").Split('\n').Where(line => line.Length > 0 && line[0] != '#'))
+            Assert.Contains(line.Split(" > ", 2)[1], Knowledge.Of(new Message($"why {string.Join(' ', line.Split(" > ")[0].Split(' ').Select(words => words.Split('/')[0]))}?")));
+    }
+
+    [Theory]
+    [InlineData("the printer ate my report", "printer"), InlineData("we had a power bank and a taxi", "taxi"), InlineData("she likes to run", null)]
+    public void They_have_a_word_for_things(string said, string thing) => Assert.Equal(thing, Things.In(new Message(said).Spoken).FirstOrDefault()?.Name.Split(',')[0]);
+
+    /// <summary>Also where no topic is near.</summary>
+    [Theory]
+    [InlineData("i go in next, wish me luck", "my exam starts in five minutes", "act soon"), InlineData("it was nothing, i can finally breathe", "i waited for the results", "act relief"), InlineData("everyone saw my underwear", "i tripped on stage", "act oops"), InlineData("she kept every letter i wrote her", "i visited my grandma", "act sweet")]
+    public void They_hear_what_somebody_does_by_telling_it(string said, string before, string act) => Assert.Contains(act, sense.Topics(said, before).Select(one => one.Act));
+
     /// <summary>The same words begin nothing.</summary>
     [Theory]
     [InlineData("she hung up on me", "my sister and i had a fight", "left like that"), InlineData("he rolled in it and it's everywhere", "do u know how to get paint off a dog", "looks terrible"), InlineData("still no answer", "i asked for a raise", "time passes in silence")]

@@ -3,7 +3,7 @@ using System.Linq;
 namespace Host.People.Meaning;
 
 /// <summary>How a sentence is meant, whatever it is about: whether somebody asks, about whom, and which words fell that turn it.</summary>
-readonly record struct Manner(bool Asks, int About, int Turns)
+readonly record struct Manner(bool Asks, int About, int Turns, bool Denies)
 {
     const float AsksInstead = 0.1f, AboutTheOther = 0.12f, AboutOthers = 0.06f, SameTurn = 0.14f, OtherTurn = 0.1f;
 
@@ -19,13 +19,15 @@ readonly record struct Manner(bool Asks, int About, int Turns)
 
     static readonly string[] you = ["you", "your", "youre", "u", "ur", "yours", "yourself"], me = ["i", "im", "ive", "my", "me", "ill", "id", "we", "our", "mine"];
 
+    static readonly string[] denials = ["not", "never", "no", "nobody", "none", "nothing", "without", "isnt", "wasnt", "arent", "werent", "dont", "doesnt", "didnt", "cant", "couldnt", "wont", "wouldnt", "hasnt", "havent", "hadnt"];
+
     /// <param name="text">In English.</param>
     public static Manner Of(string text)
     {
         var message = new Message(text);
         var words = $" {string.Join(' ', message.Spoken)} ";
         return new(message.IsQuestion, message.Spoken.Any(you.Contains) ? 1 : message.Spoken.Any(me.Contains) ? -1 : 0,
-            turns.Select((turn, i) => turn.Any(words.Contains) ? 1 << i : 0).Sum());
+            turns.Select((turn, i) => turn.Any(words.Contains) ? 1 << i : 0).Sum(), message.Spoken.Any(denials.Contains));
     }
 
     /// <summary>How much nearer it comes to an example that is meant alike.</summary>

@@ -12,7 +12,9 @@ namespace Host.People.Meaning;
 /// <param name="Feeling">From -1, surely bad news, to 1, surely good news.</param>
 /// <param name="IsAdded">To something they have told before.</param>
 /// <param name="IsKind">A topic of everyday-chinese.txt.</param>
-sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0, bool IsAdded = false, bool IsKind = false)
+/// <param name="Chances">How likely it is of each kind of <see cref="News"/>; null where that isn't asked.</param>
+/// <param name="Act">The topic of going-on.txt that answers what they do by telling it; null where that isn't clear.</param>
+sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 0, bool IsAdded = false, bool IsKind = false, float[] Chances = null, string Act = null)
 {
     public const float Surely = 0.6f;
 }
@@ -23,7 +25,7 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.04f, EasierInChinese = 0.08f, Told = 0.05f, OneIsEnough = 0.12f;
+    const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.04f, EasierInChinese = 0.08f, Told = 0.05f, InStory = 0.1f, OneIsEnough = 0.12f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
@@ -39,7 +41,7 @@ sealed partial class Sense
     /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
     const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
 
-    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.65f, Chance = 0.07f, ChanceTold = 0.02f, OfAnything = 0.15f, Narrow = 0.04f, Vague = 0.06f, SurelyInChinese = 0.6f;
+    const float OtherFeeling = 0.4f, NotAsked = 0.3f, NotTold = 0.08f, Certain = 0.8f, Half = 0.5f, Felt = 0.6f, Own = 0.4f, Chance = 0.07f, ChanceTold = 0.05f, OfAnything = 0.15f, OfStory = 0.15f, OtherWay = 0.07f, Narrow = 0.04f, Vague = 0.06f, SurelyInChinese = 0.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -49,6 +51,7 @@ sealed partial class Sense
     readonly HashSet<string> troubles;
     readonly Colours colours;
     readonly Reactions reactions;
+    readonly Acts acts;
     readonly Likeness likeness;
     readonly Lazy<Kinds> kinds;
     readonly Dictionary<string, float[]> read = [];
@@ -63,6 +66,7 @@ sealed partial class Sense
                 .Select(one => (Topic: topic, Manner: Manner.Of(one.Text), one.Turns, Meaning: known.GetValueOrDefault(one.Text) ?? model.Read(one.Text))))
             .Where(example => example.Meaning != null).ToList();
         reactions = new Reactions(Path.Combine(folder, "reactions.bin"));
+        using (var learned = File.OpenRead(Path.Combine(folder, "acts.bin"))) acts = new Acts(learned);
         kinds = new(() => new Kinds(Path.Combine(folder, "kinds.bin")));
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
         colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
@@ -105,6 +109,7 @@ sealed partial class Sense
                 var (manner, small) = (Manner.Of(english), Examples.Small(meaning));
                 var isShort = english.Count(c => c == ' ') < 2;
                 var isOfAnything = !isChinese && Plain.IsAll(english);
+                var isPiece = before != null && Piece().IsMatch(english);
                 // Of half a sentence nobody knows the meaning.
                 var doubt = MathF.Max(0, lost - MostLost);
                 var feeling = manner.Asks || doubt > 0 ? (Good: 0, Bad: 0, Kind: News.Neither) : atEnd ?? feelings.Of(meaning, written);
@@ -114,9 +119,9 @@ sealed partial class Sense
                     var chance = !isAdded ? 0 : manner.Asks ? Chance : ChanceTold;
                     // Where nobody has an answer there is no use in understanding.
                     if (!(isChinese ? inChinese : inEnglish) || isAdded && before == null) continue;
-                    var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
+                    var near = examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (!isChinese && !manner.Asks && manner.Denies != example.Manner.Denies ? OtherWay : 0) - (isContrary && part == text && !example.Turns ? BeforeTurn : 0)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort || isStory ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isStory ? isOfAnything ? OfAnything : Narrow : isOfAnything && !isAdded && !manner.Asks ? Vague : 0) - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
+                    found[name] = Math.Max(MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort || isStory ? -1 : near[0] - OneIsEnough) + (manner.Asks && part != text ? AsksLast : 0) - doubt - chance - (isPiece && !isAdded ? OfStory : 0) - (isStory ? isOfAnything ? OfAnything : Narrow : isOfAnything && !isAdded && !manner.Asks ? Vague : 0) - (isChinese && part != text && part != parts[^1] ? Earlier : 0)
                         // Who tells of themselves asks nobody.
                         - (isAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0)
                         // Thanks and news are no questions.
@@ -147,25 +152,29 @@ sealed partial class Sense
                 : isPlan && news.Kind is (News.Neither or News.PerhapsBad) && !StrangeTalk.IsOfOthers(text) && (isChinese || OwnPlan().IsMatch(whole)) ? ["plan"]
                 : [colours.Of(colour, news) is var like && (!isChinese && like == "plan" && !isPlan || isChinese && like is "good" or "feat" && news.Good - news.Bad < SurelyInChinese) ? Colours.Unclear : like, Colours.Unclear];
             var everyday = isChinese ? KindsOf(written) : [];
-            string[] reaction = asks || form != null || rough[0] is "plan" || isOfTheFriend ? [] : Reactions.Of(Chances(text, before, written));
+            var (act, chances) = asks || form != null || rough[0] is "plan" || isOfTheFriend ? default : Reaction(text, before, written);
+            string[] reaction = chances == null ? [] : Reactions.Of(chances);
             if (asks && rough[0] is not ("come along" or "guess" or "is it normal" or "request")) rough = [];
             // To news that is near to nothing there is always something to say, to a question less so.
-            var least = isChinese ? asks ? EasierInChinese : 0 : asks ? Easier : -Told;
+            var least = isChinese ? asks ? EasierInChinese : 0 : asks ? Easier : before == null ? -Told : -InStory;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
-            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike && (everyday.Count == 0 || Everyday.Suits(one.Key, everyday))).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true)), .. Everyday.Fitting(everyday, isChinese && before != null ? KindsOf(before) : [], isChinese ? Chances(text, null, written) : [], asks || new Message(written).IsQuestion).Select(one => new Meant(one.Kind, one.Chance, true, 0, false, true))];
+            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike && (everyday.Count == 0 || Everyday.Suits(one.Key, everyday))).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true, false, chances, act)), .. Everyday.Fitting(everyday, isChinese && before != null ? KindsOf(before) : [], isChinese ? Chances(text, null, written) : [], asks || new Message(written).IsQuestion).Select(one => new Meant(one.Kind, one.Chance, true, 0, false, true))];
         }
     }
 
-    /// <summary>What somebody adds takes its colour from what it is added to.</summary>
-    float[] Chances(string text, string before, string written)
+    /// <summary>How likely it is of each kind of <see cref="News"/>, and what they do by telling it, where that is clear. What somebody adds takes its colour from what it is added to.</summary>
+    (string Act, float[] Chances) Reaction(string text, string before, string written)
     {
-        var shades = new float[SentenceModel.Shades];
-        if (model.Read(Talk.Glossary.English(text), shades) == null) return [0, 0, 0, 0, 1];
-        var chances = reactions.Chances(shades);
-        if (before != null && model.Read(Talk.Glossary.English($"{before}. {text}"), shades) != null)
-            chances = [.. chances.Zip(reactions.Chances(shades), (own, joint) => Own * own + (1 - Own) * joint)];
-        return Feelings.Weighed(chances, written);
+        var (alone, within) = (new float[SentenceModel.Shades], new float[SentenceModel.Shades]);
+        if (model.Read(Talk.Glossary.English(text), alone) == null) return (null, [0, 0, 0, 0, 1]);
+        var chances = reactions.Chances(alone);
+        if (before == null || model.Read(Talk.Glossary.English($"{before}. {text}"), within) == null) within = alone;
+        else chances = [.. chances.Zip(reactions.Chances(within), (own, joint) => Own * own + (1 - Own) * joint)];
+        chances = Feelings.Weighed(chances, written);
+        return (written.Any(Glossary.IsChinese) ? null : acts.Of(alone, within, chances), chances);
     }
+
+    float[] Chances(string text, string before, string written) => Reaction(text, before, written).Chances;
 
     /// <summary>Whether one would be glad of it or sorry; null for neither, and for what isn't sure.</summary>
     public bool? IsGood(string told)
@@ -230,6 +239,10 @@ sealed partial class Sense
     [GeneratedRegex(@"^(?:(?:a+yy+|ayo|aye|yo|bro|bruh|dude|man|girl|omg|ok|okay|so|well|hey|lol|anyway|also|wait|oh|hm+|haha|honestly|listen|btw|ahh?|aight|alright)\b[,.! ]+)+(?=\S+ \S+)", RegexOptions.IgnoreCase)]
     private static partial Regex Calls();
 
+    /// <summary>"On the bus" begins nothing new where somebody has just told what happened.</summary>
+    [GeneratedRegex(@"^(?!.*\b(?:i|i'm|im|we|he|she|they|you|my way|now)\b)(?:(?:and|but|like|well|plus|ok),? )*(?:on|in|at|to|for|from|with|without|by|under|over|behind|next to|of|into|about|after|before|during|right)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Piece();
+
     /// <summary>Thumbs write it instead of a comma.</summary>
     [GeneratedRegex(@"(?<=[\u4e00-\u9fff]) +(?=[\u4e00-\u9fff])")]
     private static partial Regex Gap();
@@ -239,11 +252,11 @@ sealed partial class Sense
     private static partial Regex Tag();
 
     /// <summary>"You bring one and take one home" is about the rules of something.</summary>
-    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u)\b(?!['’]d|['’]ll| would| should| will| must| have to| need to| (?:bring|take|put|get|pay|press|go|choose|start|turn|just|only get|pick|roll|throw|stand|sit|wait|write down)\b)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|ur)\b(?! (?:won['’]?t|wont|will not|will never|never) (?:believe|guess)|['’]d|['’]ll| would| should| will| must| have to| need to| (?:bring|take|put|get|pay|press|go|choose|start|turn|just|only get|pick|roll|throw|stand|sit|wait|write down)\b)", RegexOptions.IgnoreCase)]
     private static partial Regex OfTheFriend();
 
     /// <summary>What others will do, or what won't happen, is no plan of theirs.</summary>
-    [GeneratedRegex(@"^(?!.*(?:\bnot\b|n't\b|\bnever\b))(?:(?:yeah|yes|and|but|so|then|maybe|tomorrow|later|tonight|next week|on \w+day|one day),? )*(?:i|i'm|i'll|i'd|we|we're|we'll|going|gonna|about to|starting|trying)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?!.*(?:\bnot\b|n't\b|\bnever\b|\b(?:gonna|going to|will|i'll) (?:miss|cry|die|hurt|lose|regret)\b))(?:(?:yeah|yes|and|but|so|then|maybe|tomorrow|later|tonight|next week|on \w+day|one day),? )*(?:i|i'm|i'll|i'd|we|we're|we'll|going|gonna|about to|starting|trying)\b", RegexOptions.IgnoreCase)]
     private static partial Regex OwnPlan();
 
     [GeneratedRegex(@"\b(?:will|(?<!was |were )going to|gonna|tomorrow|(?<=\b(?:i'm|we're)\b.*)tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
