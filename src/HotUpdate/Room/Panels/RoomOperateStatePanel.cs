@@ -77,7 +77,9 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     public override void SetData(params object[] args)
     {
-        _openTime = Time.Now;
+        // Whoever stops talking sees these buttons all the while: they count at once.
+        if (_openTime == 0)
+            _openTime = Time.Now;
         base.SetData(args);
         CoverTalk();
         MysteriousMerchant_OnSetData();
@@ -201,6 +203,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     public override void OnClose()
     {
         _canSetPosition = false;
+        _openTime = 0;
         RemoveMysteriousMerchant();
         base.OnClose();
         Self_OnClose();
