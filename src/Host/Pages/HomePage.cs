@@ -260,7 +260,8 @@ public sealed class HomePage : Page
         bubble.Visible = me.Saying.Length > 0;
         figure.Margin = figure.Margin with { Right = bubble.Visible ? 84 : 0 };
         touch.Margin = (0, 20, figure.Margin.Right, 10);
-        touch.Visible = figure.Visible;
+        // A guest's avatar stands there before anybody has taken a picture of it.
+        touch.Visible = me.Id != "";
         figure.Relayout();
         Open();
         if (me.Id == "" || me.Id == asked) return;
