@@ -176,8 +176,7 @@ sealed class PhoneWindow : IDisposable
             FollowWriting();
             WatchDisk();
             WatchPower();
-            if (!phone.Screen.AwaitsScene)
-                SpareMemory.Update();
+            SpareMemory.Update(phone.Screen.AwaitsScene);
 
             double spent = Stopwatch.GetElapsedTime(now).TotalSeconds;
             double rest = Math.Min(untilScene, 1.0 / PhoneRate) - spent;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 
@@ -73,32 +72,10 @@ public static partial class Drawing
         IsSoftware = gpu.Renderer.Contains("llvmpipe") || gpu.Renderer.Contains("softpipe") || gpu.Renderer.Contains("Software");
         SkinsOnProcessor = IsSoftware;
         if (IsSoftware)
-            KeepFreedMemory();
+            SpareMemory.KeepForDrawing();
         SetQuality(IsSoftware ? 0 : 3);
         Loop.Add(FramePhase.Draw, DrawInTurn);
     }
-
-    /// <summary>Software drawing takes and frees its buffers in every frame. By default the C library hands them back to the system each time.</summary>
-    static void KeepFreedMemory()
-    {
-        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
-        if (!OperatingSystem.IsLinux())
-            return;
-        try
-        {
-            SetAllocatorOption(TrimThreshold, 1 << 30);
-            // Beside the main thread memory comes in pieces of 64 MB. With room for another one asked for, an empty piece stays.
-            SetAllocatorOption(TopPad, 64 << 20);
-            SetAllocatorOption(MapThreshold, 32 << 20);
-        }
-        catch (EntryPointNotFoundException)
-        {
-            // Another C library: nothing to set.
-        }
-    }
-
-    [DllImport("libc", EntryPoint = "mallopt")]
-    static extern int SetAllocatorOption(int option, int value);
 
     public static void End()
     {

@@ -8,17 +8,18 @@ namespace Engine;
 
 /// <summary>
 /// Gives the system back what closed pages have left. The program halts for up to a tenth of a second, so this waits until
-/// nobody can notice: nothing is touched, nothing sounds, and the scene rests or is covered. Who never rests gets the smaller
-/// part of it: what the C library keeps costs no halt.
+/// nobody can notice: nothing is touched, nothing sounds, and the scene rests or is covered. Who never rests waits for a page to
+/// load now and then, and that takes a little longer; what the C library keeps costs no halt.
 /// </summary>
 public static class SpareMemory
 {
-    const double QuietSeconds = 1, SecondsBetweenTrims = 20;
+    const double QuietSeconds = 1, SecondsBetweenTrims = 20, LongestWait = 60;
+    const int KeptForDrawing = 64 << 20, KeptAtRest = 8 << 20;
 
     static readonly TimeSpan untilFreed = TimeSpan.FromSeconds(0.5);
 
-    static bool isAsked, isTrimAsked;
-    static long disturbed, trimmed = Stopwatch.GetTimestamp();
+    static bool isAsked, isTrimAsked, keepsMuch;
+    static long disturbed, trimmed = Stopwatch.GetTimestamp(), given = trimmed;
 
     /// <summary>Objects have gone, or will within the next frames.</summary>
     public static void Ask()
@@ -31,8 +32,16 @@ public static class SpareMemory
     public static void Disturb() => disturbed = Stopwatch.GetTimestamp();
 
     /// <summary>In every turn of the program's loop.</summary>
-    public static void Update()
+    /// <param name="isLoading">Nobody sees the scene yet.</param>
+    public static void Update(bool isLoading)
     {
+        if (isLoading)
+        {
+            // What the page before leaves may still go: that stays asked for.
+            if (isAsked && Stopwatch.GetElapsedTime(given).TotalSeconds >= LongestWait)
+                _ = GiveBack();
+            return;
+        }
         if (!isAsked || Stopwatch.GetElapsedTime(disturbed).TotalSeconds < QuietSeconds)
             return;
         if (Drawing.ShowsScreen && Drawing.FramesAtRest == 1 || !Audio.IsSilent)
@@ -41,7 +50,7 @@ public static class SpareMemory
             {
                 isTrimAsked = false;
                 trimmed = Stopwatch.GetTimestamp();
-                _ = Task.Run(TrimAllocator);
+                _ = TrimAllocator();
             }
             return;
         }
@@ -51,6 +60,7 @@ public static class SpareMemory
 
     static async Task GiveBack()
     {
+        given = Stopwatch.GetTimestamp();
         await Task.Run(static () =>
         {
             GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
@@ -63,16 +73,44 @@ public static class SpareMemory
         // The drawing thread frees what the collector has found.
         await Task.Delay(untilFreed).ConfigureAwait(false);
         trimmed = Stopwatch.GetTimestamp();
-        TrimAllocator();
+        await TrimAllocator().ConfigureAwait(false);
     }
 
-    static void TrimAllocator()
+    /// <summary>Software drawing takes and frees its buffers in every frame. By default the C library hands them back to the system each time.</summary>
+    public static void KeepForDrawing() => Call(static () =>
+    {
+        const int MapThreshold = -3;
+        keepsMuch = true;
+        Keep(KeptForDrawing);
+        SetAllocatorOption(MapThreshold, 32 << 20);
+    });
+
+    /// <summary>What lies free at the end of an area of the C library's goes only when something near it is freed, so for a moment less may stay there.</summary>
+    static async Task TrimAllocator()
+    {
+        if (keepsMuch)
+            Call(static () => Keep(KeptAtRest));
+        await Task.Delay(untilFreed).ConfigureAwait(false);
+        Call(static () => Trim(0));
+        if (keepsMuch)
+            Call(static () => Keep(KeptForDrawing));
+    }
+
+    /// <summary>Beside the main thread memory comes in pieces of 64 MB. With room for another one asked for, an empty piece stays.</summary>
+    static void Keep(int bytes)
+    {
+        const int TrimThreshold = -1, TopPad = -2;
+        SetAllocatorOption(TrimThreshold, bytes == KeptForDrawing ? 1 << 30 : 2 * bytes);
+        SetAllocatorOption(TopPad, bytes);
+    }
+
+    static void Call(Action allocator)
     {
         if (!OperatingSystem.IsLinux())
             return;
         try
         {
-            Trim(0);
+            allocator();
         }
         catch (EntryPointNotFoundException)
         {
@@ -82,4 +120,7 @@ public static class SpareMemory
 
     [DllImport("libc", EntryPoint = "malloc_trim")]
     static extern int Trim(nint kept);
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    static extern int SetAllocatorOption(int option, int value);
 }
