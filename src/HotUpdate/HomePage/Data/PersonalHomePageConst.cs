@@ -103,7 +103,7 @@ public static class PersonalHomePageConst
     public static Vector3 GetVector3Default() => default;
 
     /// <summary>How far down the words reach: to the avatar's head.</summary>
-    internal static float WordsEnd(bool isAlone, bool isMe) => isAlone ? 596 : isMe ? 612 : 560;
+    internal static float WordsEnd(bool isAlone, bool isMe) => isAlone ? 596 : isMe ? 612 : 545;
 
     public static Vector2 GetBubbleAnchoredPosition(bool isMe) => new(0, isMe ? -748 : -593);
     public static Vector2 GetBubbleAnchoredPositionRecommendDetail() => new(0, -560);

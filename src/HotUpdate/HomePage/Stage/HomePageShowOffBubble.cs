@@ -36,6 +36,10 @@ public class HomePageShowOffBubble
     /// <summary>The words are what matters on their own page.</summary>
     const float Largest = 2, Widest = 640;
     const int MostLines = 7;
+
+    /// <summary>Of an activity's name above the words.</summary>
+    const float ActivityHeight = 62;
+
     static readonly (float, int)[] widths = [(180, 1), (304, 3), (440, MostLines)];
 
     /// <summary>Whose layout it follows.</summary>
@@ -77,7 +81,8 @@ public class HomePageShowOffBubble
             _showOffBubble._showOffBubbleMono.FitWidth(widths);
         Layout.Rebuild(Detail);
         var (sin, cos) = MathF.SinCos(Tilt * MathF.PI / 180);
-        return Detail.Size.Y * cos + Detail.Size.X / 2 * sin;
+        bool hasActivity = !string.IsNullOrEmpty(_showOffBubbleParams.ShowData?.activity_info?.activityId);
+        return (Detail.Size.Y + (hasActivity ? ActivityHeight : 0)) * cos + Detail.Size.X / 2 * sin;
     }
 
     public void Refresh(RefreshShowOffBubbleParams p)
