@@ -307,6 +307,9 @@ public sealed class QuizStageTests : JoinedPageTest
         Play(() => MedCore.CurDataMgr.endAIResultInfo.Count == MedMap.Seats, 20);
         Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
         Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
+        // The next result has places for its people too.
+        var cards = MedCore.CurMap.MapObj.Transform.Find("MedSettlementPrefab");
+        Assert.All(Enumerable.Range(1, MedMap.Seats), seat => Assert.NotNull(cards.Find($"root{seat}").Find("player")));
         GoOnFromTheCards();
         GoOnFromTheOpenPad();
         PictureEverybody();

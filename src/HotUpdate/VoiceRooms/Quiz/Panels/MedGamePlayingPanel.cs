@@ -11,7 +11,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     const string Page = "PageKivShowInRoom";
     const int MaxInputLength = 5;
-    const float MinTime = 5, MaxInputTime = 2, Rising = 0.6f, Sinking = 0.5f, Hidden = -900, Shown = 0, Blinking = 0.25f;
+    const float MinTime = 5, MaxInputTime = 2, Rising = 0.6f, Sinking = 0.5f, Hidden = -900, Shown = 0, BesideSkip = -215, Blinking = 0.25f;
     static readonly Color calm = new(0.3176471f, 0.9490196f, 0.8352941f), hurried = new(0.95f, 0.43f, 0);
 
     string strNum = "";
@@ -153,6 +153,8 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         bool isPlayer = Core.CharacterMgr.MyIsPlayers;
         viewRef.SkipBut.SceneObject.SetActive(isPlayer && !hasSkipped);
         viewRef.SkipButDis.SetActive(isPlayer && hasSkipped);
+        // Whoever watches has nothing to skip beside it.
+        viewRef.CountDownTime.Rect.AnchoredPosition = new(isPlayer ? BesideSkip : 0, 0);
         RebuildLayout();
     }
 

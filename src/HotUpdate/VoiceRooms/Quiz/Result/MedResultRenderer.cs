@@ -34,7 +34,9 @@ public class MedResultRenderer : Behaviour
             if (i >= users.Count || users[i].User is not { } user)
                 continue;
             MedCharacter one = null;
-            one = new(core, new RoomUser { Uid = user.Uid, NickName = user.NickName, DressDataGzip = user.DressDataGzip }, users[i].Seat, core.CharacterMgr.World, slots[i].Find("player"), () => dressed.Add(one));
+            // Their own: it goes with them, and the stage is needed again in the next round.
+            var place = new SceneObject("", slots[i].Find("player")).Transform;
+            one = new(core, new RoomUser { Uid = user.Uid, NickName = user.NickName, DressDataGzip = user.DressDataGzip }, users[i].Seat, core.CharacterMgr.World, place, () => dressed.Add(one));
             one.Play(AnimState.anim_med_end_idle, true, null, null);
             one.Avatar.Transform.LocalScale = Vector3.Zero;
             characterList.Add((one, i));
