@@ -24,6 +24,7 @@ static partial class Added
             if (TheyWant().IsMatch(text)) return ("they want", null);
         }
         if (HowOld().Match(text) is { Success: true } age) return (age.Groups[1].Length > 1 && age.Groups[1].Value[0] > '5' ? "a great age" : "their age", age.Groups[1].Value);
+        if (MyAge().Match(text) is { Success: true } mine) return ("their age", mine.Groups[1].Value);
         if (isFirst) return null;
         if (WhatIf().IsMatch(text)) return ("what if", null);
         if (TheyThink().IsMatch(text)) return ("he or she thinks", null);
@@ -53,7 +54,7 @@ static partial class Added
         return Detail().Match(text) is { Success: true } detail && detail.Groups[1].Value.Split(' ').Length <= Fragment ? ("a detail", Mirror.Turned(detail.Groups[1].Value)) : null;
     }
 
-    [GeneratedRegex(@"^(?:(?:so|ok|and|omg|just|it's|it was|i|we|had|made|did|got|baked|wrote|ran|bought|finished|today|today was|sold|played|gave|taught)\b,? ?)*my first (?:ever |real |own )?(?!day|week|name|time|love)(\p{L}+(?: \p{L}+)?)(?: ever| today| yesterday| tonight| last night)*$")]
+    [GeneratedRegex(@"^(?:(?:so|ok|and|omg|just|it's|it was|i|we|had|made|did|got|baked|wrote|ran|bought|finished|today|today was|sold|played|gave|taught)\b,? ?)*my first (?:ever |real |own )?(?!.*\b(?:alone|without|since)\b)(?!day|week|name|time|love)(\p{L}+(?: \p{L}+)?)(?: ever| today| yesterday| tonight| last night)*$")]
     private static partial Regex First();
 
     [GeneratedRegex(@"^(?:(?:and|but|so),? )*(?:i|we) used to (?!it|that|this)")]
@@ -119,6 +120,9 @@ static partial class Added
 
     [GeneratedRegex(@"^(?:(?:and|but),? )?(?:he|she|they)(?:'s|'re| is| are| was| were) (?:only |just |almost |like |already |about )*(\d{1,3})(?: years old| now| today| already)*$")]
     private static partial Regex HowOld();
+
+    [GeneratedRegex(@"^(?:but |and )?(?:i'm|im|i am) (?:only |just |almost |like )*(\d{1,2})(?: years old| now| already)*$")]
+    private static partial Regex MyAge();
 
     [GeneratedRegex(@"\b(?:i'll|ill|gonna|going to|will|ago|next|in)\b")]
     private static partial Regex Ahead();

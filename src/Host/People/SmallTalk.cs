@@ -76,6 +76,8 @@ sealed partial class SmallTalk
     /// <summary>How much what they are telling has been like each kind of <see cref="Meaning.News"/> so far.</summary>
     readonly float[] story = new float[(int)Meaning.News.Neither + 1];
 
+    bool IsBadSoFar => story[(int)Meaning.News.Sad] + story[(int)Meaning.News.Annoying] > Math.Max(Slightly, story[(int)Meaning.News.Good]);
+
     /// <summary>They know nothing of whom they talk with.</summary>
     public bool IsAmongStrangers { private get; set; }
 
@@ -189,7 +191,7 @@ sealed partial class SmallTalk
         Reply Take(Topic topic, bool isAnswer) => topic.Step switch
         {
             "added" when !IsAmongStrangers => talk == english && clear is [{ IsAdded: true, Nearness: < Likely }, ..] && Added.Of(said, mine.Count == 0 || isOpen) is ("how long" or "what hour", var time) made ? AboutTopic(talk, made.Topic, time, message, mine) : clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
-                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && !earnest.Contains(remark) ? "stays with them" : remark, about, message, mine) : null,
+                : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && !earnest.Contains(remark) ? "stays with them" : remark is "a detail" or "all of it" && IsBadSoFar ? "go on sadly" : remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "closely" => Patterned(false),
@@ -233,7 +235,11 @@ sealed partial class SmallTalk
             // Who hears their own words again and again thinks of a parrot.
             var end = sinceEcho < SeldomEchoed ? null : Mirror.End(said);
             // Who can't be sure that it is sad doesn't console.
-            if (topic == "oh no" && feeling > -Consoling && !isHurt) topic = "go on sadly";
+            if (topic == "oh no" && feeling > -Consoling && !isHurt) topic = feeling > -Hinted && !IsBadSoFar ? Reactions.Anything : "go on sadly";
+            if (topic == "how annoying" && feeling > 0 && !IsBadSoFar) topic = Reactions.Anything;
+            // "Four dates!" is no good news after "he never called".
+            if (IsBadSoFar && topic is "how nice" or "act like" or "go on gladly" && feeling < Hinted && !Turns().IsMatch(said)) topic = "go on sadly";
+            if (topic == Reactions.Anything && isFirst && feeling < -Troubled) topic = "go on sadly";
             if (topic == Reactions.Anything && !isFirst && feeling is > Hinted or < -Hinted) topic = feeling > 0 ? "go on gladly" : "go on sadly";
             if (end != null && random.Next(SeldomPlain) > 0) reply = TakeUp(topic, end);
             sinceThing++;
@@ -246,7 +252,7 @@ sealed partial class SmallTalk
             reply ??= AboutTopic(talk, topic, end, message, mine) ?? AboutTopic(talk, Reactions.Anything, null, message, mine);
             sinceEcho = end != null && reply != null && reply.Texts.Any(text => text.Contains(end, StringComparison.OrdinalIgnoreCase)) ? 0 : sinceEcho + 1;
             if (topic == "begins so") return reply;
-            var asks = !isFirst || reply == null || topic == Reactions.Anything ? null : AboutTopic(talk, topic switch { "oh no" or "go on sadly" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
+            var asks = !isFirst || reply == null || topic == Reactions.Anything || reply.Texts.Any(text => text.Contains('?')) ? null : AboutTopic(talk, topic switch { "oh no" or "go on sadly" => "asks sadly", "how nice" => "asks gladly", _ => "asks" }, null, message, mine);
             return asks == null ? reply : reply with { Texts = [.. reply.Texts, .. asks.Texts] };
         }
 

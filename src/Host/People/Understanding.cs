@@ -8,7 +8,7 @@ namespace Host.People;
 static partial class Understanding
 {
     /// <param name="before">What they said just before; null when they only begin.</param>
-    public static List<Meant> Of(Sense sense, string line, string before = null) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : AllWell().IsMatch(line) && before == null ? [new("relief", 1, false)] : Guess().IsMatch(line) ? [new("guess", 1, false)] : before != null && ItSays().IsMatch(line) ? [new("word for word", 1, false, 0, true)] : before != null && Agree().IsMatch(line) ? [new("wants a yes", 1, false, 0, true)] : Hook().IsMatch(line) ? [new("begins so", 1, false, 0, true)] : before != null && NameIt().IsMatch(line) ? [new("name a pet", 1, false)] : TheirBirthday().IsMatch(line) ? [new("their birthday", 1, false)] : FedUp().IsMatch(line) ? [new("fed up", 1, false)] : (Asked(line) ?? Denied(line)) is { } topic ? [new(topic, 1, false)] : sense.Topics(Drumroll().Replace(line, ""), before);
+    public static List<Meant> Of(Sense sense, string line, string before = null) => LeftOut().IsMatch(line) ? [new("let down", 1, false)] : AllWell().IsMatch(line) && before == null ? [new("relief", 1, false)] : Guess().IsMatch(line) ? [new("guess", 1, false)] : before != null && ItSays().IsMatch(line) ? [new("word for word", 1, false, 0, true)] : before != null && Agree().IsMatch(line) ? [new("wants a yes", 1, false, 0, true)] : Hook().IsMatch(line) ? [new("begins so", 1, false, 0, true)] : before != null && NameIt().IsMatch(line) ? [new("name a pet", 1, false)] : Beaten().IsMatch(line) ? [new("lost game", 1, false)] : Panic().IsMatch(line) ? [new("panic attack", 1, false)] : TheirBirthday().IsMatch(line) ? [new("their birthday", 1, false)] : FedUp().IsMatch(line) ? [new("fed up", 1, false)] : (Asked(line) ?? Denied(line)) is { } topic ? [new(topic, 1, false)] : sense.Topics(Drumroll().Replace(line, ""), before);
 
     /// <summary>What one has to know; null for other questions.</summary>
     static string Asked(string line) => Riddle().IsMatch(line) ? "riddle" : MayOneEat().IsMatch(line) ? "is it safe to eat" : HowLongToCook().IsMatch(line) ? "how long to cook" : WhatIsThat().IsMatch(line) ? "what is that" : Knowledge().IsMatch(line) ? "general knowledge" : null;
@@ -37,7 +37,7 @@ static partial class Understanding
     [GeneratedRegex(@"\b(?:but|though|if|hope|wish|why)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Taken();
 
-    [GeneratedRegex(@"(?:\b(?:wasn|isn|weren|aren)['’]?t|(?:\b(?:was|is|were|are|its|hes|shes)|['’]s|['’]re)(?: actually| really)? not)(?: even| actually| really| that| so| too| as| half| nearly| at all)* (?:bad|terrible|awful|scary|painful|horrible|difficult|boring|delayed|late|broken|stolen|cancelled|canceled|crowded|angry|mad|dying|dead|ill)\b|\bnothing (?:hurts|broke|went wrong|burnt|burned)\b|\bwe did(?: not|n[\'’]?t) lose(?: today| again| this time|[.! ]*$)|\b(?:it|that) (?:really )?did(?: not|n['’]?t) (?:even |really )?hurt\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:its|it['’]s|thats|that['’]s|honestly|actually|well) )*not the worst(?: thing| place| way)?[ .!]*$|(?:\b(?:wasn|isn|weren|aren)['’]?t|(?:\b(?:was|is|were|are|its|hes|shes)|['’]s|['’]re)(?: actually| really)? not)(?: even| actually| really| that| so| too| as| half| nearly| at all)* (?:bad|terrible|awful|scary|painful|horrible|difficult|boring|delayed|late|broken|stolen|cancelled|canceled|crowded|angry|mad|dying|dead|ill)\b|\bnothing (?:hurts|broke|went wrong|burnt|burned)\b|\bwe did(?: not|n[\'’]?t) lose(?: today| again| this time|[.! ]*$)|\b(?:it|that) (?:really )?did(?: not|n['’]?t) (?:even |really )?hurt\b", RegexOptions.IgnoreCase)]
     private static partial Regex NotBad();
 
     [GeneratedRegex(@"\b(?:i|we) (?:do|did)(?: not|n['’]?t) (?:even )?(?:have|need) to (?:work|go|get up|wake up|pay|study|cook|wait|clean|drive|do|take)\b|\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b.*\b(?:thank god|thank goodness|luckily|phew)\b|^(?:thank god|thank goodness|luckily|phew)\b.*\b(?:wasn['’]?t there|didn['’]?t (?:come|show up|see me|notice))\b|^(?:my|the|our) (?:boss|teacher|manager|ex) (?:isn|wasn)['’]?t (?:in|here|there|coming|at work)\b|^no (?:school|work|class|classes|homework|exams?|meetings?) (?:today|tomorrow|this week|on \w+day)\b", RegexOptions.IgnoreCase)]
@@ -68,6 +68,12 @@ static partial class Understanding
     /// <summary>"Rude, right?" only wants to hear yes.</summary>
     [GeneratedRegex(@"^(?:(?:so|thats?|that['’]s|its?|it['’]s|pretty|kinda|really|how|very|lol|haha|ok),? )*(?!(?:all|you|is|are|its?)\b)\p{L}+,? (?:right|no|huh|innit|isn['’]?t it|or what)[?!]+$", RegexOptions.IgnoreCase)]
     private static partial Regex Agree();
+
+    [GeneratedRegex(@"^(?!.*\?).*\b(?:beat|destroyed|crushed|smoked|thrashed) (?:me|us) (?:at|in)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Beaten();
+
+    [GeneratedRegex(@"^(?!.*\?)(?:\w+ )?(?:i )?(?:just |almost )?(?:had|having|got) (?:a|another|some kind of) (?:\w+ )?panic\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Panic();
 
     [GeneratedRegex(@"\bwhat (?:should|shall|do|can|could) (?:i|we) (?:call|name) (?:her|him|it|them|this one)\b", RegexOptions.IgnoreCase)]
     private static partial Regex NameIt();
