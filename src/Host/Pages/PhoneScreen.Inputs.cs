@@ -147,7 +147,7 @@ public sealed partial class PhoneScreen
         widgets.Add(bar);
         Display.SetFocus(bar.Field);
         Display.FocusChanged += Look;
-        Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = ToPixels(InputBar.Tall + 60) });
+        TellInputHeight();
 
         // The keyboard may walk on to the bar's own button.
         void Look()
@@ -184,7 +184,7 @@ public sealed partial class PhoneScreen
             inputBar = null;
             if (group.Length == 0) Sync("KeyBoardCloseSync", cancelled);
             bar.RemoveSelf();
-            Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = 0 });
+            TellInputHeight();
         }
     }
 
@@ -193,6 +193,9 @@ public sealed partial class PhoneScreen
         if (inputBar is not { } bar) return;
         inputBar = null;
         bar.RemoveSelf();
-        Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = 0 });
+        TellInputHeight();
     }
+
+    /// <summary>What the bar takes of the 3D page; it is more pixels in a larger window.</summary>
+    void TellInputHeight() => Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = inputBar == null ? 0 : ToPixels(InputBar.Tall + 60) });
 }

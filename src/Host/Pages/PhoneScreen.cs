@@ -46,6 +46,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         {
             Status.Fit(Display.Points.Height);
             stack.ForEach(page => page.Resized());
+            if (inputBar != null) TellInputHeight();
         };
         Display.KeysWalk += () => spots.Find(SceneVisible && Top.Container != null && Top is not HomePage { IsWide: false } ? ScenePlaces?.Invoke() : null, ScenePressed);
         Routes = new RouteTable(this);

@@ -226,7 +226,6 @@ public sealed class BoatMeetingTests : JoinedPageTest
     public void Photos_stay_covered_until_both_have_shown_one()
     {
         Meet();
-        string group = Meeting.FloatingRoomInfo.GroupId;
         Show(Other, "cat");
         Show(Other, "sea");
         Assert.False(Boats.ChatRoom.IsUnLock);
@@ -235,13 +234,34 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Assert.True(Boats.ChatRoom.IsUnLock);
         Assert.InRange(Photos(), 2, 3);
 
-        void Show(string user, string photo)
-        {
-            As(user, "phone/group/send", new { group, kind = "RC:ImgMsg", content = new { imageUri = $"{Phone.Files.Address}content/server/photos/{photo}.png" } });
-            Frame(5);
-        }
-
         static int Photos() => Talk.viewRef.MessageArea.SceneObject.GetAllInChildren<FloatingImageCardItem>().Count;
+    }
+
+    void Show(string user, string photo)
+    {
+        As(user, "phone/group/send", new { group = Meeting.FloatingRoomInfo.GroupId, kind = "RC:ImgMsg", content = new { imageUri = $"{Phone.Files.Address}content/server/photos/{photo}.png" } });
+        Frame(5);
+    }
+
+    [Fact]
+    public void Photos_are_covered_again_for_who_comes_next_even_unnoticed()
+    {
+        Meet();
+        Show(Other, "cat");
+        Show(Me, "cat");
+        Assert.True(Boats.ChatRoom.IsUnLock);
+        Begin(Other, "interrupt");
+        Play(static () => HasEnded, 10);
+        As(Me, "phone/boats/next", new { user = "20001010", after = 3 });
+        UIManager.Instance.GetUI<FloatingSettlementDialog>(UIType.FloatingSettlementDialog).viewRef.BtnClose.OnClick.Invoke();
+        Play(static () => Node is FloatingMatchingNode, 40);
+        NativeManager.RemoveNativeService("UnityIM");
+        Wait(5);
+        NativeIMManager.Instance.Init();
+        Assert.IsType<FloatingMatchingNode>(Node);
+        Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
+        Play(static () => Boats.ChatRoom != null, 60);
+        Assert.False(Boats.ChatRoom.IsUnLock);
     }
 
     [Fact]

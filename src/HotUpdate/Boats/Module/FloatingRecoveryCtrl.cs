@@ -28,8 +28,9 @@ public class FloatingRecoveryCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
         bool isOn = state.Stage is FloatingStateInfo.Hidden or FloatingStateInfo.Public;
         switch (FloatingMdu.BusinessNodeManager.GetCurrentNode())
         {
-            case FloatingMatchingNode searching when isOn:
-                searching.HandleMatchingSuccess(state);
+            // The notice of it was missed, and more than the search waits for that.
+            case FloatingMatchingNode when isOn:
+                Ctrls.FloatingMessageCtrl.OnFloatingMatchSuccess.Invoke(state);
                 break;
             case FloatingRoomNode room when isOn:
                 room.RefreshFloatingState(state);

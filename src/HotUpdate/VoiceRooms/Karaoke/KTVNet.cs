@@ -15,13 +15,17 @@ public class KTVNet(KTVCore core)
 
     /// <summary>Whoever comes in later sees the same chorus.</summary>
     public void RequestSongChorusIdUrl(int chorusId, RoomRoundInfo roomRoundInfo) =>
-        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, _ => { }, ServerFamily.Karaoke, RequestMethod.Tcp);
+        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, static answer => answer.ShowReason(), ServerFamily.Karaoke, RequestMethod.Tcp);
 
     public void GameResourcesConfig(Lifetime asking, int gameId, Action<Answer<Kara.APIGameResourcesConfig.Response>> then) =>
         asking.Fetch(GameResourcesConfigUrl, new Kara.APIGameResourcesConfig.Request { GameId = gameId }, then, ServerFamily.Karaoke);
 
     public void TurnPlayerDislikeOrLike(RoomRoundInfo roomRoundInfo, int nLikeType, Action<Answer<Kara.APITurnResultLikeDislike.Response>> then) =>
-        core.Life.Ask(TurnPlayerDislikeOrLikeUrl, new Kara.APITurnResultLikeDislike.Request { RoomRound = roomRoundInfo, TurnPlayerLikeMode = nLikeType }, then, ServerFamily.Karaoke, RequestMethod.Tcp);
+        core.Life.Ask<Kara.APITurnResultLikeDislike.Response>(TurnPlayerDislikeOrLikeUrl, new Kara.APITurnResultLikeDislike.Request { RoomRound = roomRoundInfo, TurnPlayerLikeMode = nLikeType }, answer =>
+        {
+            answer.ShowReason();
+            then(answer);
+        }, ServerFamily.Karaoke, RequestMethod.Tcp);
 
     public void GetGreetingKeys() => core.Life.Fetch<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromKaraoke }, answer =>
     {

@@ -56,7 +56,7 @@ public class FloatingInviteDialog : UIPanelViewRef<APP.FloatingInviteDialogRef>
         {
             var made = EngineObject.Instantiate(viewRef.TransTagItem.SceneObject, viewRef.TransTagItem.Transform.Parent);
             made.SetActive(true);
-            made.Get<AutoResizeTextBox>().text = LanguageManager.Instance.GetX7FLanguage(tag);
+            made.Get<AutoResizeTextBox>().text = LanguageManager.Instance.GetX7FStringForKey(tag);
         }
         Fill(viewRef.TxtMsgTitle, _dialogFloatingInviteDialogParam.TitleKey);
         Fill(viewRef.TxtSure, _dialogFloatingInviteDialogParam.PositiveKey);

@@ -31,7 +31,11 @@ public partial class MedNet
     public void ClearGameIdAndRoomId() => RoomId = "";
 
     void _CommonHttpPbRequestForMedian<T>(string path, IMessage requestPb, Action<Answer<T>> then, RequestMethod requestMethod = RequestMethod.Tcp) where T : class, IMessage, new() =>
-        core.Life.Ask<T>(path, requestPb, answer => then?.Invoke(answer), ServerFamily.QuizShow, requestMethod);
+        core.Life.Ask<T>(path, requestPb, answer =>
+        {
+            answer.ShowReason();
+            then?.Invoke(answer);
+        }, ServerFamily.QuizShow, requestMethod);
 
     /// <summary>Nobody waits for the answer; the log tells whether it came.</summary>
     static Action<Answer<T>> Tell<T>(Func<string> good, Func<string> bad) => answer => YLog.Med(answer.IsGood ? good() : bad());
