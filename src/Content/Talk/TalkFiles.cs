@@ -15,6 +15,9 @@ public sealed class TalkFiles : Step
 {
     const string EverydayChinese = "everyday-chinese";
 
+    /// <summary>A changed line costs only so many sentences.</summary>
+    const int AtOnce = 40;
+
     public override string Name => "talk";
 
     public override string[] Inputs => ["content/talk", "src/Content/Talk", "src/Host/People/Meaning"];
@@ -30,9 +33,8 @@ public sealed class TalkFiles : Step
         {
             var glossary = new Glossary(Read("glossary"), Read("short"));
             var meanings = new ConcurrentDictionary<string, float[]>();
-            // A changed line costs only its topic.
             var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("SentenceModel.cs") || path.EndsWith("WordPieces.cs") || path.EndsWith("Examples.cs") || path.EndsWith("ModelFile.cs") || path.EndsWith("Reactions.cs"));
-            var topics = new[] { "answers", "everyday", "answers-chinese", "going-on", EverydayChinese }.SelectMany(name => Examples.In(Read(name)).Select(topic => (Name: $"{name} {topic.Topic}", Sentences: topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().ToArray())));
+            var topics = new[] { "answers", "everyday", "answers-chinese", "going-on", EverydayChinese }.SelectMany(name => Examples.In(Read(name)).SelectMany(topic => topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().Chunk(AtOnce).Select((some, i) => (Name: $"{name} {topic.Topic} {i}", Sentences: some)))).ToList();
             Parallel.ForEach(topics, () => new SentenceModel(file), (topic, _, reader) =>
             {
                 var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences]), () =>
@@ -64,9 +66,10 @@ public sealed class TalkFiles : Step
             stage.Write("server/acts.bin", stage.Kept.Get("acts", key, () => learned.Value.Acts));
             var shorter = Glossary.Pairs(Read("short"));
             var messages = Kinds.Known(Read(EverydayChinese), Read("answers-chinese")).ConvertAll(one => (one.Kind, Text: string.Concat(one.Text.Select(c => shorter.GetValueOrDefault(c, c))), English: glossary.English(one.Text))).FindAll(one => one.English != "");
-            var learning = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("Kinds.cs"));
-            stage.Write("server/kinds.bin", stage.Kept.Get("kinds", Kept.Key([code, learning, .. messages.Select(one => one.Kind + one.Text + one.English)]), () =>
-                Kinds.Learn([.. messages.Where(one => meanings.ContainsKey(one.English)).Select(one => (one.Kind, one.Text, meanings[one.English]))])));
+            var things = Read("things-chinese");
+            var learning = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("Kinds.cs") || path.EndsWith("Alike.cs"));
+            stage.Write("server/kinds.bin", stage.Kept.Get("kinds", Kept.Key([code, learning, .. things.Split('\n').Where(line => !line.StartsWith(' ')), .. messages.Select(one => one.Kind + one.Text + one.English)]), () =>
+                Kinds.Learn([.. messages.Where(one => meanings.ContainsKey(one.English)).Select(one => (one.Kind, one.Text, meanings[one.English]))], new Alike(things))));
             // What only these teach is learned by now.
             foreach (var text in topics.Where(topic => topic.Name.StartsWith(EverydayChinese, StringComparison.Ordinal)).SelectMany(topic => topic.Sentences).Except(topics.Where(topic => !topic.Name.StartsWith(EverydayChinese, StringComparison.Ordinal)).SelectMany(topic => topic.Sentences))) meanings.Remove(text, out _);
             stage.Write("server/examples.bin", to => Examples.Write(to, new SortedDictionary<string, float[]>(meanings, StringComparer.Ordinal)));

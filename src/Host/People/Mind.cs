@@ -23,7 +23,7 @@ public sealed record Reply(string[] Texts, string Mood);
 /// </summary>
 public sealed partial class Mind
 {
-    const int SaidLately = 40, HalfSentence = 4;
+    const int SaidLately = 40, HalfSentence = 4, LongestStory = 4;
 
     /// <summary>After that, they begin anew.</summary>
     static readonly TimeSpan stillTalking = TimeSpan.FromMinutes(30);
@@ -37,6 +37,9 @@ public sealed partial class Mind
 
     /// <summary>What others have told last, for what they add to it. Half a sentence stays with what it began with.</summary>
     readonly Dictionary<(Place, string), (string Line, DateTime At)> heard = [];
+
+    /// <summary>And all that belongs to it, the last first.</summary>
+    readonly Dictionary<(Place, string), List<string>> stories = [];
 
     /// <summary>What they are arranging, with whom.</summary>
     readonly Dictionary<string, Arrangement> plans = [];
@@ -61,7 +64,11 @@ public sealed partial class Mind
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
         var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
         if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (before != null && line.Length > 0 && new Message(line).Length <= HalfSentence ? $"{before.Split(". ")[0]}. {line}" : line, memory.Now);
-        var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
+        if (before == null || !stories.TryGetValue((here.Place, here.Other), out var story)) stories[(here.Place, here.Other)] = story = [];
+        string[] earlier = [.. story];
+        story.Insert(0, line);
+        if (story.Count > LongestStory) story.RemoveAt(LongestStory);
+        var (meant, two) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before, earlier) is var whole && isAtEase ? (whole, TwoThings.In(sense.Value, line, whole)) : (whole, null));
         return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, meant) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant));
     }
 

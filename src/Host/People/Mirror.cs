@@ -39,8 +39,14 @@ static partial class Mirror
 
     /// <summary>A few Chinese words of it, from the other side, for who can't believe them: "你房間才三坪"; null where that would sound odd.</summary>
     /// <param name="message">In short characters.</param>
-    public static string Again(string message) => Breaks().Split(message).Reverse().Select(part => LeadsOn().Replace(part, "")).Where(part => part.Length is >= ShortestAgain and <= LongestAgain && Tells().IsMatch(part))
-        .OrderByDescending(part => Counts().IsMatch(part)).FirstOrDefault()?.Replace('我', '你');
+    public static string Again(string message) => Quoted().Replace(Breaks().Replace(message, " "), "").Split(' ').Reverse().Select(part => LeadsOn().Replace(part, "")).Where(part => part.Length is >= ShortestAgain and <= LongestAgain && Tells().IsMatch(part))
+        .OrderByDescending(Counts).FirstOrDefault()?.Replace('我', '你');
+
+    /// <summary>A number is what one stumbles over.</summary>
+    public static bool Counts(string part) => Number().IsMatch(part);
+
+    /// <summary>The whole, where it is only a thing, a place or a time: "凌晨两点".</summary>
+    public static string Word(string message) => Thing().IsMatch(message) ? message : null;
 
     /// <summary>What they end with, from the other side: "your dating profile" of "my mum found my dating profile"; null where there is nothing to take up.</summary>
     public static string End(string message)
@@ -100,8 +106,15 @@ static partial class Mirror
     [GeneratedRegex(@"^(?!(?:就|也|还|還|但|可是|因为|因為|不过|不過|反正|其实|其實|然后|然後|所以|他|她|它)|.*(?:吧|呢|啊|呀|哈|嘛|吗|嗎)$)[^你您,，?？.。a-z]+$")]
     private static partial Regex Chinese();
 
+    [GeneratedRegex("^(?!.*(?:[我你您他她它吗呢吧啊呀嘛啦了的不没好是说很都也想要会]|哈哈|谢谢|晚安|拜拜|再见|加油|可以|真的|确实|同意|对对|嗯))(?=.*[一两二三四五六七八九十百千万半0-9点楼岁月年]|.*(?:一个人))[\u4e00-\u9fff0-9]{2,5}$")]
+    private static partial Regex Thing();
+
     [GeneratedRegex(@"[，,。！!…~～\s]+")]
     private static partial Regex Breaks();
+
+    /// <summary>Whose "I" is somebody else's.</summary>
+    [GeneratedRegex("(?<=[说写问回叫喊]) .*$")]
+    private static partial Regex Quoted();
 
     [GeneratedRegex("^(?:然后|后来|结果|而且|就是|其实|但是?|可是|不过|最后|所以|因为|刚刚|刚才|今天|昨天|昨晚|才发现|没想到|居然|竟然|原来|欸|诶|哈|唉|啊|还|就(?!算))+")]
     private static partial Regex LeadsOn();
@@ -110,7 +123,6 @@ static partial class Mirror
     [GeneratedRegex("^(?!.*(?:[你您咱吗呢吧啊呀嘛啦欸哦喔a-zA-Z?？]|什么|怎么|为什么|觉得|好像|可能|应该|大概|希望|喜欢|不想|想要|好想|算了|不知道|没事|哈哈|谢谢|对不起|抱歉|晚安|拜拜|再见|自己|这样|那样|一样))(?!(?:真|好|太|超|很|也|都|再|又|先|说|叫|等|去|来|把|给|在|到|从|跟|和|那|这|是|不|没|要|会|介绍))(?!.*(?:说|问|讲|写着?|是|有|给|把|叫|跟|和|就|还|以为)$)[\u4e00-\u9fff0-9]+$")]
     private static partial Regex Tells();
 
-    /// <summary>A number is what one stumbles over.</summary>
     [GeneratedRegex("[0-9两三四五六七八九十百千万半]")]
-    private static partial Regex Counts();
+    private static partial Regex Number();
 }

@@ -27,7 +27,7 @@ sealed partial class SmallTalk
     /// <summary>Both is long and short.</summary>
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
-    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 2, SeldomPlain = 5, AtTheEnd = 4, Remembered = 5, Hurt = 5, SeldomAnnounced = 4;
+    const int ShortAnswer = 8, ShortWord = 5, AskedBack = 3, ShortNews = 3, ShortReply = 2, Consoled = 3, ShortInChinese = 2, SeldomEchoed = 2, SeldomPlain = 5, AtTheEnd = 4, Remembered = 5, Hurt = 5, SeldomAnnounced = 4, FewEchoes = 3, FewThings = 4, Often = 2;
     const float Felt = 0.6f, Hinted = 0.35f, Slightly = 0.3f, Troubled = 0.45f, Sad = 0.68f, Clearly = 0.8f, Likely = 0.7f, Consoling = 0.5f;
 
     /// <summary>How somebody is who tells it.</summary>
@@ -70,6 +70,9 @@ sealed partial class SmallTalk
     /// <summary>What the other said last, and that with what was before.</summary>
     string lately = "", told = "";
 
+    /// <summary>Of what they have spoken lately, in Chinese.</summary>
+    readonly Queue<Topic> things = new();
+
     /// <summary>How many answers ago they last gave somebody's words back, and said something about a thing.</summary>
     int sinceEcho = SeldomEchoed, sinceThing = SeldomEchoed;
 
@@ -107,7 +110,7 @@ sealed partial class SmallTalk
         // Whoever only calls their name says hello.
         if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
         // What others have said isn't said to them.
-        var message = new Message(said.StartsWith('"') ? said : InQuotes().Replace(said, "that"));
+        var message = new Message(said.StartsWith('"') ? said : NoHello().Replace(InQuotes().Replace(said, "that"), "你真"));
         var before = mine.Count > 0 ? string.Join(' ', heard) : "";
         if (message.Text.Length > 0) heard.Enqueue(Shortened(said));
         if (heard.Count > Remembered) heard.Dequeue();
@@ -212,11 +215,31 @@ sealed partial class SmallTalk
         {
             var kind = People.Everyday.Of(one.Topic);
             if (kind.Lines is [{ Text: ['{', .. var name, '}'] }]) return AboutTopic(talk, name, null, message, mine);
-            // To say their own words again shows that one has read them, but not each time.
-            var again = People.Everyday.IsPlain(one.Topic) && sinceEcho > 0 && !message.IsQuestion ? Mirror.Again(Shortened(said)) : null;
-            var reply = again == null ? null : Pick(People.Everyday.Of("says it again").Lines, again, message, mine);
-            sinceEcho = reply != null ? 0 : sinceEcho + 1;
+            if (one.Topic == People.Everyday.Asked && Patterned(true) is { } guessed) return guessed;
+            var (isPlain, moods) = (People.Everyday.IsPlain(one.Topic), People.Everyday.MoodsOf(one.Topic));
+            // What they mention always gives something to say, where it is clear how they take it.
+            var reply = !People.Everyday.IsOfThings(one.Topic) || !isPlain && random.Next(2) == 0 ? null : ChineseThings.In(Shortened(said), moods, moods.Length > 0 && !isPlain || moods is ["hug" or "angry"], isPlain)
+                .Where(thing => things.Count(one => one == thing.Topic) < (thing.Topic.IsRough ? 1 : Often)).Select(thing => (thing.Topic, Reply: Pick(thing.Lines, null, message, mine))).FirstOrDefault(found => found.Reply != null) is { Reply: { } about } found ? Remember(found.Topic, about) : null;
+            // To say their own words again shows that one has read them, but not each time. Of a few words one takes them all.
+            var again = reply != null || message.IsQuestion || sinceEcho == 0 ? null
+                : isPlain && moods is not ["hug"] && Mirror.Again(Shortened(said)) is { } part && (sinceEcho > FewEchoes && moods.Length == 0 || Mirror.Counts(part)) ? part
+                : !asked && (isPlain || one.Topic == "answers shortly") ? Mirror.Word(Shortened(said)) : null;
+            if (again != null) reply = Pick(People.Everyday.Of("says it again").Lines, again, message, mine) is { } echo ? Echoed(echo) : null;
+            else sinceEcho++;
             return reply ?? Pick(kind.Lines, null, message, mine);
+        }
+
+        Reply Remember(Topic thing, Reply reply)
+        {
+            things.Enqueue(thing);
+            if (things.Count > FewThings) things.Dequeue();
+            return reply;
+        }
+
+        Reply Echoed(Reply reply)
+        {
+            sinceEcho = 0;
+            return reply;
         }
 
         // Who only begins to tell is asked on.
@@ -429,7 +452,7 @@ sealed partial class SmallTalk
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Concat(Patterns.Topics).Concat(People.Everyday.Topics).Prepend(ownInChinese).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(Talk.Added).Concat(StrangeTalk.Topics).Concat(Patterns.Topics).Concat(People.Everyday.Topics).Concat(ChineseThings.Topics).Prepend(ownInChinese).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)) || topic.Asked.Exists(one => isEnd(one.Line)));
     }
 
@@ -486,6 +509,10 @@ sealed partial class SmallTalk
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
     private static partial Regex InQuotes();
+
+    /// <summary>"You are so…" greets nobody.</summary>
+    [GeneratedRegex("你好(?=[老棒坏壞笨慢快懂会會烦煩美帅帥傻厉厲可漂聪聰幽好残殘无無贴貼奇严嚴凶兇冷忙累香甜瘦高矮胖])")]
+    private static partial Regex NoHello();
 
     /// <summary>Not of those of whoever asks, and no invitation.</summary>
     [GeneratedRegex(@"^(?!.*\b(?:i|i'm|im|i've|my|me|mine|we|our|us|he|she|they|his|her)\b)(?!(?:\w+[, ]+)?(?:want|wanna|can|could|shall|should|would|why|who)\b)", RegexOptions.IgnoreCase)]

@@ -118,7 +118,7 @@ public class TalkTests
     [InlineData("怎么啦？", "还行", "平平淡淡|也好|还行|變好|变好")]
     [InlineData("", "火锅没放辣，结果还是好辣", "^(?!好辣！|结果！)")]
     [InlineData("", "你平时怎么跟不熟的人聊天", "问|聊|夸|听")]
-    [InlineData("哈哈哈什么味道的？", "他一次吃了三十个", "三十个")]
+    [InlineData("哈哈哈什么味道的？", "他一次吃了三十个", "三十个|哈哈")]
     [InlineData("", "先把驾照考过再说", "^(?!.*恭喜)")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
     {

@@ -13,7 +13,7 @@ namespace Host.People.Meaning;
 /// </summary>
 sealed class Kinds
 {
-    const int Rounds = 12, LongestPart = 3, Least = 2;
+    const int Rounds = 7, LongestPart = 3, Least = 3;
     const float First = 0.05f, Step = 0.3f, StepOfMeaning = 0.12f, Slow = 0.02f, Forget = 1e-5f, Enough = 0.002f, Written = 1.5f, Meant = 2;
 
     static readonly int lane = Vector<float>.Count;
@@ -26,24 +26,31 @@ sealed class Kinds
         public float Rarity = 1;
     }
 
-    readonly Dictionary<uint, Row> parts = [];
-    readonly Row[] meaning = new Row[SentenceModel.Size];
+    /// <summary>While it learns.</summary>
+    readonly Dictionary<uint, Row> parts;
+    readonly Row[] meaning;
     readonly float[] middle;
     readonly int width;
+    readonly Alike alike;
+
+    /// <summary>What it has learned, in a quarter of the memory: a row for each of these parts, and then for each direction of meaning.</summary>
+    readonly uint[] known;
+    readonly sbyte[] weights;
+    readonly float[] measures, rarities;
 
     public string[] Names { get; }
 
-    Kinds(string[] names)
+    Kinds(string[] names, Alike alike)
     {
-        Names = names;
+        (Names, this.alike, parts) = (names, alike, []);
         width = (names.Length + lane - 1) / lane * lane;
         middle = new float[width];
-        for (var i = 0; i < meaning.Length; i++) meaning[i] = new Row(width);
+        meaning = [.. Enumerable.Range(0, SentenceModel.Size).Select(_ => new Row(width))];
     }
 
-    /// <summary>A character, and two and three in a row, with where a message begins and ends.</summary>
+    /// <summary>A character, and two and three in a row, with where a message begins and ends; and what it mentions, whatever the word.</summary>
     /// <param name="text">In short characters.</param>
-    static HashSet<uint> Parts(string text)
+    HashSet<uint> Parts(string text)
     {
         var plain = new System.Text.StringBuilder("^");
         foreach (var c in text.ToLowerInvariant())
@@ -60,6 +67,7 @@ sealed class Kinds
                 foreach (var c in all.AsSpan(i, length)) number = (number ^ c) * 16777619u;
                 found.Add(number);
             }
+        foreach (var (line, _) in alike.In(all)) found.Add((uint)line);
         return found;
     }
 
@@ -77,10 +85,10 @@ sealed class Kinds
     }
 
     /// <summary>The file that is read later.</summary>
-    public static byte[] Learn(IReadOnlyList<(string Kind, string Text, float[] Meaning)> examples)
+    public static byte[] Learn(IReadOnlyList<(string Kind, string Text, float[] Meaning)> examples, Alike alike)
     {
-        var learned = new Kinds([.. examples.Select(one => one.Kind).Distinct()]);
-        var read = examples.Select(one => (Kind: Array.IndexOf(learned.Names, one.Kind), Parts: Parts(one.Text), one.Meaning)).ToArray();
+        var learned = new Kinds([.. examples.Select(one => one.Kind).Distinct()], alike);
+        var read = examples.Select(one => (Kind: Array.IndexOf(learned.Names, one.Kind), Parts: learned.Parts(one.Text), one.Meaning)).ToArray();
         // What stands in one example only tells nothing.
         foreach (var part in read.SelectMany(one => one.Parts).GroupBy(part => part).Where(part => part.Count() >= Least))
             learned.parts.Add(part.Key, new Row(learned.width) { Rarity = MathF.Log(1 + (float)read.Length / part.Count()) / MathF.Log(1 + read.Length) });
@@ -139,29 +147,20 @@ sealed class Kinds
         }
     }
 
-    public Kinds(string file) : this(Head(file, out var reader))
+    public Kinds(string file, Alike alike)
     {
-        using (reader)
+        using var reader = new BinaryReader(File.OpenRead(file));
+        (Names, this.alike) = ([.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString())], alike);
+        known = new uint[reader.ReadInt32()];
+        var rows = known.Length + SentenceModel.Size;
+        (weights, measures, rarities) = (new sbyte[rows * Names.Length], new float[rows], new float[rows]);
+        for (var i = 0; i < rows; i++)
         {
-            for (var left = reader.ReadInt32(); left > 0; left--) parts.Add(reader.ReadUInt32(), Read(new Row(width)));
-            foreach (var row in meaning) Read(row);
-            for (var i = 0; i < Names.Length; i++) middle[i] = reader.ReadSingle();
+            if (i < known.Length) known[i] = reader.ReadUInt32();
+            (rarities[i], measures[i]) = (reader.ReadSingle(), reader.ReadSingle());
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(weights.AsSpan(i * Names.Length, Names.Length)));
         }
-
-        Row Read(Row row)
-        {
-            row.Rarity = reader.ReadSingle();
-            var most = reader.ReadSingle();
-            var small = reader.ReadBytes(Names.Length);
-            for (var i = 0; i < small.Length; i++) row.Weights[i] = (sbyte)small[i] * most;
-            return row;
-        }
-    }
-
-    static string[] Head(string file, out BinaryReader reader)
-    {
-        var from = reader = new BinaryReader(new MemoryStream(File.ReadAllBytes(file)));
-        return [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => from.ReadString())];
+        middle = [.. Names.Select(_ => reader.ReadSingle())];
     }
 
     List<Row> Rows(HashSet<uint> of, out float measure)
@@ -176,10 +175,7 @@ sealed class Kinds
         float[] chances = [.. middle];
         foreach (var row in rows) Add(row, row.Rarity * measure);
         for (var i = 0; i < means.Length; i++) Add(meaning[i], means[i] * Meant);
-        var most = chances.Take(Names.Length).Max();
-        for (var i = 0; i < chances.Length; i++) chances[i] = i < Names.Length ? MathF.Exp(chances[i] - most) : 0;
-        var sum = chances.Sum();
-        for (var i = 0; i < chances.Length; i++) chances[i] /= sum;
+        Share(chances);
         return chances;
 
         void Add(Row row, float by)
@@ -189,11 +185,32 @@ sealed class Kinds
         }
     }
 
+    /// <summary>Makes chances of them that are one together.</summary>
+    void Share(float[] chances)
+    {
+        var most = chances.Take(Names.Length).Max();
+        for (var i = 0; i < chances.Length; i++) chances[i] = i < Names.Length ? MathF.Exp(chances[i] - most) : 0;
+        var sum = chances.Sum();
+        for (var i = 0; i < chances.Length; i++) chances[i] /= sum;
+    }
+
     /// <summary>How likely it is of each kind, the likeliest first.</summary>
     /// <param name="text">In short characters.</param>
     public List<(string Kind, float Chance)> Of(string text, float[] means)
     {
-        var chances = Chances(Rows(Parts(text), out var measure), measure, means);
+        float[] chances = [.. middle];
+        var rows = Parts(text).Select(part => Array.BinarySearch(known, part)).Where(row => row >= 0).ToList();
+        var measure = Written / MathF.Sqrt(MathF.Max(1e-6f, rows.Sum(row => rarities[row] * rarities[row])));
+        foreach (var row in rows) Add(row, rarities[row] * measure);
+        for (var i = 0; i < means.Length; i++) Add(known.Length + i, means[i] * Meant);
+        Share(chances);
         return [.. Names.Select((name, i) => (name, chances[i])).OrderByDescending(one => one.Item2)];
+
+        void Add(int row, float by)
+        {
+            by *= measures[row];
+            var from = weights.AsSpan(row * chances.Length, chances.Length);
+            for (var i = 0; i < from.Length; i++) chances[i] += from[i] * by;
+        }
     }
 }

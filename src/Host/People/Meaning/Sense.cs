@@ -67,7 +67,7 @@ sealed partial class Sense
             .Where(example => example.Meaning != null).ToList();
         reactions = new Reactions(Path.Combine(folder, "reactions.bin"));
         using (var learned = File.OpenRead(Path.Combine(folder, "acts.bin"))) acts = new Acts(learned);
-        kinds = new(() => new Kinds(Path.Combine(folder, "kinds.bin")));
+        kinds = new(() => new Kinds(Path.Combine(folder, "kinds.bin"), ChineseThings.Alike));
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
         colours = new Colours(examples.Where(example => example.Topic.IsRough).Select(example => (example.Topic, example.Meaning)));
         likeness = new Likeness([.. Talk.ChineseAnswers.Where(topic => !topic.IsRough).SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]);
@@ -86,7 +86,8 @@ sealed partial class Sense
 
     /// <summary>The topics that a message may belong to, the nearest first; at the end what takes the rest, except for questions.</summary>
     /// <param name="before">What they said just before; null when they only begin.</param>
-    public List<Meant> Topics(string text, string before = null)
+    /// <param name="story">All that they have told lately, the last first.</param>
+    public List<Meant> Topics(string text, string before = null, IReadOnlyList<string> story = null)
     {
         var written = text;
         text = Gap().Replace(Tag().Replace(text, ""), "，");
@@ -158,7 +159,7 @@ sealed partial class Sense
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = isChinese ? asks ? EasierInChinese : 0 : asks ? Easier : before == null ? -Told : -InStory;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > rival + Lead;
-            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike && (everyday.Count == 0 || Everyday.Suits(one.Key, everyday))).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true, false, chances, act)), .. Everyday.Fitting(everyday, isChinese && before != null ? KindsOf(before) : [], isChinese ? Chances(text, null, written) : [], asks || new Message(written).IsQuestion).Select(one => new Meant(one.Kind, one.Chance, true, 0, false, true))];
+            return [.. best.Take(2).Where(one => isClear && one.Value > best[0].Value - Alike && (everyday.Count == 0 || Everyday.Suits(one.Key, everyday))).Select(one => new Meant(one.Key, one.Value, false, 0, topics.Exists(topic => topic.IsAdded && topic.Name == one.Key))), .. rough.Distinct().Select(name => new Meant(name, 0, !asks, form != null ? 0 : news.Good - news.Bad)), .. reaction.Select(name => new Meant(name, 0, true, news.Good - news.Bad, true, false, chances, act)), .. Everyday.Fitting(everyday, isChinese ? (story ?? []).Select(KindsOf) : [], isChinese ? Chances(text, null, written) : [], asks || new Message(written).IsQuestion).Select(one => new Meant(one.Kind, one.Chance, true, 0, false, true))];
         }
     }
 
@@ -207,7 +208,7 @@ sealed partial class Sense
     }
 
     /// <summary>How likely a Chinese message is of each kind.</summary>
-    List<(string Kind, float Chance)> KindsOf(string message) => Meaning(Talk.Glossary.English(message)) is { } means ? kinds.Value.Of(SmallTalk.Shortened(message), means) : [];
+    List<(string Kind, float Chance)> KindsOf(string message) => Denied().Replace(message, "") is var meant && Meaning(Talk.Glossary.English(meant)) is { } means ? kinds.Value.Of(SmallTalk.Shortened(meant), means) : [];
 
     float[] Meaning(string english)
     {
@@ -217,6 +218,10 @@ sealed partial class Sense
         if (recent.Count > Recent) read.Remove(recent.Dequeue());
         return meaning;
     }
+
+    /// <summary>"It's not fear, it's joy".</summary>
+    [GeneratedRegex("^(?:也)?不是[^ ，,]{1,6}[ ，,]+(?=(?:是|而是|就是).)")]
+    private static partial Regex Denied();
 
     /// <summary>With its mark, which tells whether somebody asks.</summary>
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
