@@ -192,6 +192,24 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_only_hears_later_how_a_round_ended_can_still_like_somebody_for_it()
+    {
+        Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
+        Until(() => Last<Game.IMNewTurnStart.Message>() != null, 60);
+        var turn = Last<Game.IMNewTurnStart.Message>().RoomTurnInfo;
+        phone.Restart(() => phone.Clock.Advance(3600));
+        phone.Run(1);
+        Game.GameRoundResult.GameRoundResultInfo Result() =>
+            Ask<Game.APIGameRoundResult.Response>(Rules + "game/round/result", new Game.APIGameRoundResult.Request { RoomId = turn.RoomId, RoundId = turn.RoundId }).GameRoundResultInfo;
+        var other = Result().PlayerRoundResults.First(one => one.PlayerUid != Me).PlayerUid;
+        var like = new Game.APIGameRoundResultPlayerLike.Request { RoomTurn = turn, BeLikeUid = other };
+        Ask<IMessage>(Rules + "result/player/like", like);
+        Assert.Equal([other], Result().PlayerLikeMap[Me].Uid);
+        // Who didn't play has no say.
+        Assert.Throws<ServerError>(() => phone.Core.Server.Request("20000002", Rules + "result/player/like", like.ToByteArray()).GetAwaiter().GetResult());
+    }
+
+    [Fact]
     public void Whoever_was_sent_away_comes_back_when_the_owner_asks_them_again()
     {
         const string friend = "20000001";

@@ -63,7 +63,12 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
         {
             BoxGoodsId = boxGoodsId, OpenBoxOrderId = openBoxOrderId, LogicVersion = Model.APIGameResourcesConfigData.GameLogic.Version,
         },
-        reply => (Model.accCardNum, Model.hasGetAccCard) = (reply.BoosterCardInfo?.BoosterCards ?? 0, true), success, fail);
+        reply =>
+        {
+            (Model.accCardNum, Model.hasGetAccCard) = (reply.BoosterCardInfo?.BoosterCards ?? 0, true);
+            // Somebody who has gone on meanwhile sees how many they have.
+            Messenger.Broadcast(MsgType.UpdatePlayerBoxStatus);
+        }, success, fail);
 
     public void RequestExchangeEasterEgg(ulong boxSeries, string easterEggGoodsId, Action<Box.APIPlayerExchangeEasterEgg.Response> success, Action<Result> fail) =>
         ResultCallback(APIPlayerExchangeEasterEggUrl, new Box.APIPlayerExchangeEasterEgg.Request
@@ -157,8 +162,9 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             return;
         var status = Status.Parser.ParseFrom(GameData.Parser.ParseFrom(message.Body).DataContent);
         YLog.Debug($"{status}");
-        if (status.BoxStatusInfo != null)
-            Model.UpdatePlayerBoxStatusInfo(status.BoxStatusInfo);
+        if (status.BoxStatusInfo == null)
+            return;
+        Model.UpdatePlayerBoxStatusInfo(status.BoxStatusInfo);
         Messenger.Broadcast(MsgType.UpdatePlayerBoxStatus);
     }
 }

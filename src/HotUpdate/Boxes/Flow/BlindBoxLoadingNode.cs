@@ -60,7 +60,7 @@ public class BlindBoxLoadingNode : BlindBoxBaseBusinessNode
     {
         if (!IsNodeActive())
             return;
-        if (!answer.IsGood)
+        if (answer is not { IsGood: true, Value: { GameLogic: not null, BoosterCard: not null } })
         {
             YLog.Notice($"GetGameResourcesConfig error: {answer.Error}\n Exit BlindBox!");
             OnRetry(Config);

@@ -52,13 +52,7 @@ sealed partial class BoardArea
         routes.Protobuf(Rules + "result/player/like", r =>
         {
             var asked = r.Message<Game.APIGameRoundResultPlayerLike.Request>();
-            var room = In(r, asked.RoomTurn?.RoomId);
-            var table = Table(room);
-            if (table.SeatOf(r.User) < 0 || table.SeatOf(asked.BeLikeUid) < 0 || asked.BeLikeUid == r.User) throw PlayRooms.Refused(Code.ScParameterInvalid, "nobody of this round");
-            if (!table.Likes.TryGetValue(r.User, out var liked)) table.Likes.Add(r.User, liked = []);
-            liked.Remove(asked.BeLikeUid);
-            if (asked.LikeMode == Like) liked.Add(asked.BeLikeUid);
-            Tell(room, LiveRoomBizType.LiveroomBizLudoGame, new Game.IMGameResultPlayerLike.Message { RoomTurnInfo = BoardRecords.Turn(room), Uid = r.User, BeLikeUid = asked.BeLikeUid, LikeMode = asked.LikeMode });
+            SetLike(r.User, asked.RoomTurn ?? new(), asked.BeLikeUid, asked.LikeMode);
             return new Game.APIGameRoundResultPlayerLike.Response();
         });
         routes.Protobuf(Rules + "game/round/result", r =>
@@ -262,10 +256,32 @@ sealed partial class BoardArea
         }
     }
 
-    void KeepResult(PlayRoom room, string user, GameRoundResultInfo result)
+    void KeepResult(PlayRoom room, string user, GameRoundResultInfo result) =>
+        KeepResult(user, new() { RoomTurnInfo = BoardRecords.Turn(room), GameRoundResultInfo = result, UserInfo = { records.Cards(Table(room)) } });
+
+    void KeepResult(string user, Game.APIGameRoundResult.Response result)
     {
-        var record = new Game.APIGameRoundResult.Response { RoomTurnInfo = BoardRecords.Turn(room), GameRoundResultInfo = result, UserInfo = { records.Cards(Table(room)) } }.ToByteArray();
-        tools.Store.Run($"insert into board_result values({user}, {room.Id}, {Table(room).RoundId}, {tools.NowMs}, {record}) on conflict do update set round = excluded.round, at = excluded.at, record = excluded.record");
+        var turn = result.RoomTurnInfo;
+        tools.Store.Run($"insert into board_result values({user}, {turn.RoomId}, {turn.RoundId}, {tools.NowMs}, {result.ToByteArray()}) on conflict do update set round = excluded.round, at = excluded.at, record = excluded.record");
+    }
+
+    /// <summary>Also by whoever has left the room, and only hears later how it ended.</summary>
+    void SetLike(string user, RoomTurnInfo turn, string other, int mode)
+    {
+        var results = tools.Store.Rows($"select user, record from board_result where room = {turn.RoomId} and round = {turn.RoundId}")
+            .ToDictionary(row => row.Text(0), row => Game.APIGameRoundResult.Response.Parser.ParseFrom(row.Bytes(1)));
+        if (user == other || !results.TryGetValue(user, out var own) || own.GameRoundResultInfo.PlayerRoundResults.All(one => one.PlayerUid != other))
+            throw PlayRooms.Refused(Code.ScParameterInvalid, "nobody of this round");
+        var liked = own.GameRoundResultInfo.PlayerLikeMap.TryGetValue(user, out var before) ? before.Uid.Where(one => one != other).ToList() : [];
+        if (mode == Like) liked.Add(other);
+        foreach (var (player, result) in results)
+        {
+            result.GameRoundResultInfo.PlayerLikeMap[user] = new PlayerLike { Uid = { liked } };
+            KeepResult(player, result);
+        }
+        if (rooms.All.FirstOrDefault(one => one.Id == turn.RoomId) is not { } room || Table(room).RoundId != turn.RoundId) return;
+        Table(room).Likes[user] = liked;
+        Tell(room, LiveRoomBizType.LiveroomBizLudoGame, new Game.IMGameResultPlayerLike.Message { RoomTurnInfo = turn, Uid = user, BeLikeUid = other, LikeMode = mode });
     }
 
     /// <summary>As far as they came, that is the result.</summary>

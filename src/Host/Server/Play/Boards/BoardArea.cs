@@ -79,16 +79,13 @@ sealed partial class BoardArea : IServerArea, IPlay
         });
         routes.Protobuf(Rooms + "start", r =>
         {
-            var room = In(r, r.Message<Room.ApiRoomGameStart.Request>().RoomId);
-            PlayRooms.CheckOwner(room, r.User);
-            Start(room);
+            Start(Own(r, r.Message<Room.ApiRoomGameStart.Request>().RoomId));
             return new Room.ApiRoomGameStart.Response();
         });
         routes.Protobuf(Rooms + "perms/usage", r =>
         {
             var asked = r.Message<Room.ApiRoomGamePermsUsage.Request>();
-            var room = In(r, asked.RoomId);
-            PlayRooms.CheckOwner(room, r.User);
+            var room = Own(r, asked.RoomId);
             PlayRooms.Inside(room, asked.Puid);
             if (asked.Perms == Urge) TellOne(asked.Puid, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameUrgePrepare.IMRoomGameUrgePrepare());
             else if (asked.Perms == SendAway) rooms.SendAway(room, r.User, asked.Puid);
@@ -117,24 +114,25 @@ sealed partial class BoardArea : IServerArea, IPlay
         routes.Protobuf(Match + "start", r =>
         {
             var asked = r.Message<Kivoro.Matching.Protobuf.ApiMatchGameStart.Request>();
-            var room = asked.RoomId == "" ? Open(r.User) : In(r, asked.RoomId);
+            var room = asked.RoomId == "" ? Open(r.User) : Own(r, asked.RoomId);
+            if (Table(room).Status == BoardTable.Playing) throw PlayRooms.Refused(Code.ApiRoomStatusGameStarted, "they are playing");
             Seek(room);
             return new Kivoro.Matching.Protobuf.ApiMatchGameStart.Response { RoomId = room.Id };
         });
         routes.Protobuf(Match + "accept_robot", r =>
         {
-            FillWithRobots(In(r, r.Message<Kivoro.Matching.Protobuf.ApiMatchGameAcceptRobot.Request>().RoomId));
+            FillWithRobots(Own(r, r.Message<Kivoro.Matching.Protobuf.ApiMatchGameAcceptRobot.Request>().RoomId));
             return new Kivoro.Matching.Protobuf.ApiMatchGameAcceptRobot.Response();
         });
         routes.Protobuf(Match + "accept_global", r =>
         {
-            var room = In(r, r.Message<Kivoro.Matching.Protobuf.ApiMatchGameAcceptGlobal.Request>().RoomId);
+            var room = Own(r, r.Message<Kivoro.Matching.Protobuf.ApiMatchGameAcceptGlobal.Request>().RoomId);
             foreach (var stranger in Strangers(room).Take(room.FreeSeats.Count())) rooms.Invite(room, r.User, stranger);
             return new Kivoro.Matching.Protobuf.ApiMatchGameAcceptGlobal.Response();
         });
         routes.Protobuf(Match + "cancel", r =>
         {
-            if (rooms.Of(r.User) is { } room && Table(room).Status == BoardTable.Matching) SetStatus(room, BoardTable.Preparing);
+            if (rooms.Of(r.User) is { Kind: PlayKind.BoardGame } room && Table(room).Status == BoardTable.Matching) SetStatus(room, BoardTable.Preparing);
             return new Kivoro.Matching.Protobuf.ApiMatchGameCancel.Response();
         });
         MapRound(routes);
@@ -145,6 +143,13 @@ sealed partial class BoardArea : IServerArea, IPlay
     {
         var room = rooms[id];
         PlayRooms.Inside(room, request.User);
+        return room;
+    }
+
+    PlayRoom Own(ServerRequest request, string id)
+    {
+        var room = In(request, id);
+        PlayRooms.CheckOwner(room, request.User);
         return room;
     }
 
