@@ -47,7 +47,7 @@ public sealed class HomePage : Page
     View[] lower;
     TabBar tabs;
     HomeStage stage;
-    string asked;
+    string asked, shown;
 
     public override bool Opaque => stage is not { IsLiving: true };
 
@@ -267,7 +267,8 @@ public sealed class HomePage : Page
         if (me.Id == "" || me.Id == asked) return;
         asked = me.Id;
         // Somebody else may have looked further down.
-        (lower[0] as Scroller)!.ScrollTo(0, gently: false);
+        if (shown != me.Id) (lower[0] as Scroller)!.ScrollTo(0, gently: false);
+        shown = me.Id;
         CountNews();
         CountPosts();
         ShowLatest();
