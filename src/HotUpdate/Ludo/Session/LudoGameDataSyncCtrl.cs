@@ -163,6 +163,9 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         switch (told)
         {
             case IMRoomGameSelfJoinMsg joined:
+                // A round that one has left belongs to another room.
+                if (LudoMdu.Model.Turn?.RoomId != joined.RoomInfo?.RoomId)
+                    LudoMdu.Model.PanoramicInfo = null;
                 (Room.RoomInfo, Room.RtcInfo) = (joined.RoomInfo, joined.RtcInfo);
                 break;
             case IMRoomGameUserJoinMsg others:
