@@ -29,6 +29,13 @@ public partial class UIManager
             ShowMessageWithKey(otherwise);
     }
 
+    /// <summary>What the server wants people to know when it refuses; it says so only in protobuf.</summary>
+    public void ShowTips<T>(Answer<T> answer)
+    {
+        if (!answer.IsGood && !string.IsNullOrEmpty(answer.Error.tips))
+            ShowMessage(LanguageManager.Instance.GetX7FLanguage(answer.Error.tips));
+    }
+
     public DialogBuilder CreateCommonDialog() => new();
 
     public void CancelAllDialog() => NativeDialogWidget.Instance.CancelDialog();

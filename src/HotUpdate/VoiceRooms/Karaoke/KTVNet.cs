@@ -15,7 +15,7 @@ public class KTVNet(KTVCore core)
 
     /// <summary>Whoever comes in later sees the same chorus.</summary>
     public void RequestSongChorusIdUrl(int chorusId, RoomRoundInfo roomRoundInfo) =>
-        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, static answer => answer.ShowReason(), ServerFamily.Karaoke, RequestMethod.Tcp);
+        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, static answer => UIManager.Instance.ShowTips(answer), ServerFamily.Karaoke, RequestMethod.Tcp);
 
     public void GameResourcesConfig(Lifetime asking, int gameId, Action<Answer<Kara.APIGameResourcesConfig.Response>> then) =>
         asking.Fetch(GameResourcesConfigUrl, new Kara.APIGameResourcesConfig.Request { GameId = gameId }, then, ServerFamily.Karaoke);
@@ -23,7 +23,7 @@ public class KTVNet(KTVCore core)
     public void TurnPlayerDislikeOrLike(RoomRoundInfo roomRoundInfo, int nLikeType, Action<Answer<Kara.APITurnResultLikeDislike.Response>> then) =>
         core.Life.Ask<Kara.APITurnResultLikeDislike.Response>(TurnPlayerDislikeOrLikeUrl, new Kara.APITurnResultLikeDislike.Request { RoomRound = roomRoundInfo, TurnPlayerLikeMode = nLikeType }, answer =>
         {
-            answer.ShowReason();
+            UIManager.Instance.ShowTips(answer);
             then(answer);
         }, ServerFamily.Karaoke, RequestMethod.Tcp);
 

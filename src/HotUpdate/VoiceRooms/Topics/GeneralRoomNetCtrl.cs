@@ -92,7 +92,7 @@ public class GeneralRoomNetCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
         life.Ask<PlacardRequest.Response>(APIPlayerUpdatePlacardPropUrl, new PlacardRequest.Request
         {
             GameId = Model.GeneralRoomGameId, RoomId = room, PlacardProp = new() { PlacardAssetId = assetId ?? "", PlacardImgUrl = url ?? "" },
-        }, static answer => answer.ShowReason());
+        }, static answer => UIManager.Instance.ShowTips(answer));
     }
 
     public void ActiveQueryMicInfo() => GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager.SendQueryMicInfo(OnMicUpdate);

@@ -33,7 +33,7 @@ public partial class MedNet
     void _CommonHttpPbRequestForMedian<T>(string path, IMessage requestPb, Action<Answer<T>> then, RequestMethod requestMethod = RequestMethod.Tcp) where T : class, IMessage, new() =>
         core.Life.Ask<T>(path, requestPb, answer =>
         {
-            answer.ShowReason();
+            UIManager.Instance.ShowTips(answer);
             then?.Invoke(answer);
         }, ServerFamily.QuizShow, requestMethod);
 
