@@ -41,19 +41,21 @@ sealed class Hand
             "proper" => Proper(text),
             "small" => Small(text).TrimEnd('.'),
             "loud" when !serious.Contains(mood) && (char.IsLetter(text[^1]) || text[^1] == '.') => text.TrimEnd('.') + "!",
-            "soft" when char.IsLetter(text[^1]) => text + "~",
+            "soft" when !IsSad(mood) && char.IsLetter(text[^1]) => text + "~",
             _ => text,
         };
         else
         {
             if (way != "proper") text = text.TrimEnd('。');
-            if (char.IsLetter(text[^1])) text += way switch { "proper" => "。", "loud" when !serious.Contains(mood) => "！", "soft" => "～", _ => "" };
+            if (char.IsLetter(text[^1])) text += way switch { "proper" => "。", "loud" when !serious.Contains(mood) => "！", "soft" when !IsSad(mood) => "～", _ => "" };
         }
         var number = Number(text);
         if (ends.Length == 0 || serious.Contains(mood) || number % Seldom != 0 || char.IsSurrogate(text[^1]) || text[^1] is '\uFE0F' or '❤' || text.Contains('*')) return text;
         var end = ends[number / Seldom % ends.Length];
         return isLatin || !char.IsAsciiLetter(end[0]) ? $"{text} {end}" : text;
     }
+
+    static bool IsSad(string mood) => mood is "hug" or "sad";
 
     /// <summary>Stays the same from run to run.</summary>
     public static int Number(string text) => (int)(text.Aggregate(2166136261u, (sum, c) => (sum ^ c) * 16777619u) >> 4);

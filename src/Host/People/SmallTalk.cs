@@ -254,6 +254,9 @@ sealed partial class SmallTalk
             if (topic == Reactions.Anything && meant.FindLast(one => one is { IsRough: true, IsAdded: true }) is { } perhaps && perhaps.Topic switch { "how nice" => perhaps.Feeling > Hinted, "oh no" or "how annoying" => perhaps.Feeling < -Hinted, _ => false }) topic = perhaps.Topic;
             // Nobody laughs where somebody was just consoled.
             if (consoling > 0 && topic is "no way" or "how funny" or Reactions.Anything && !Laughter().IsMatch(said)) topic = isHurt ? "stays with them" : feeling switch { > Hinted => "go on warmly", < -Slightly => "go on sadly", _ => consoling == Consoled ? "go on sadly" : Reactions.Anything };
+            if (isHurt && topic is not ("oh no" or "how annoying")) topic = "stays with them";
+            // "Kinda scared now" is no detail.
+            else if (topic is Reactions.Anything or "go on sadly" or "how funny" or "no way" or "act detail" && Afraid().IsMatch(said)) topic = "act worry";
             Reply reply = null;
             // Who hears their own words again and again thinks of a parrot.
             var end = sinceEcho < SeldomEchoed ? null : Mirror.End(said);
@@ -535,6 +538,9 @@ sealed partial class SmallTalk
     /// <summary>An answer, whatever it denies.</summary>
     [GeneratedRegex(@"^(?:(?:lol|haha|oh|well|ok)[,. ]+)*(?:no|nah|nope|not really)\b|^(?:不是|没有|沒有|不用|没呢|沒呢|还没|還沒)", RegexOptions.IgnoreCase)]
     private static partial Regex Denies();
+
+    [GeneratedRegex(@"(?<!\b(?:not|never|wasn['’]?t|isn['’]?t|no longer|less)(?: \w+)? )\b(?:scared|terrified|nervous|anxious|worried|panicking|freaking out|dreading|bricking it|shaking)\b|\bhave(?:n['’]?t| not) (?:even )?started\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Afraid();
 
     [GeneratedRegex(@"\b(?:(?:ha){2,}h?|(?:he){2,}|lo+l|lmao|rofl)\b|😂|🤣|😆|哈哈|笑死", RegexOptions.IgnoreCase)]
     private static partial Regex Laughter();

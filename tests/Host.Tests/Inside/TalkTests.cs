@@ -31,6 +31,7 @@ public class TalkTests
     [InlineData("heyyyyy", "hello")]
     [InlineData("want to dance?", "with dance")]
     [InlineData("my cat threw up and won't eat", "hug")]
+    [InlineData("we had to put our dog down this morning", "hug")]
     [InlineData("i'm not ok", "hug")]
     [InlineData("can’t sleep", "sleepy")]
     [InlineData("they finally gave me the job", "cheer")]
