@@ -69,6 +69,8 @@ public sealed class TopicRoomTests : JoinedPageTest
         Until(() => People.Count == people && People.All(static a => a.IsSkinComplete() && a.Transform.LocalScale.X == 1), frames: 1500);
     }
 
+    static Furniture PhotoOn(int seat, string picture) => Scene.FindAll<Furniture>().Find(thing => (thing is PhotoFrame frame ? frame.GetContent() : (thing as PhotoBoard)?.GetContent()) == picture && thing.Transform.IsBelow(Circles[seat].Transform));
+
     void Leave()
     {
         page.OnPause();
@@ -197,7 +199,7 @@ public sealed class TopicRoomTests : JoinedPageTest
         Settle(room, 2);
         string picture = Phone.Files.Address + "content/server/photos/cat.png";
         As(Friend(1), "phone/topic/placard", new { url = picture });
-        Furniture Photo() => Scene.FindAll<Furniture>().Find(thing => (thing is PhotoFrame frame ? frame.GetContent() : (thing as PhotoBoard)?.GetContent()) == picture && thing.Transform.IsBelow(Circles[1].Transform));
+        Furniture Photo() => PhotoOn(1, picture);
         Until(() => Photo() != null, frames: 1500);
         // A finger on it shows it large, and whose it is.
         Frame(30);
@@ -215,28 +217,36 @@ public sealed class TopicRoomTests : JoinedPageTest
     [Fact]
     public void WhoeverTakesOverIsMarkedAsHost()
     {
-        string room = Open(3, 2);
+        string room = Open(4, 4);
         Enter();
-        Settle(room, 2);
+        Settle(room, 4);
+        bool HasFrame(int seat) => Circles[seat].AvatarFrameRoot.ChildCount > 0;
+        Until(() => HasFrame(0));
+        Assert.False(HasFrame(1));
         string Plate(string user) => Scene.FindAll<GeneralRoomSeatNameUI>().Single(p => p.GetUid() == user).viewRef.Name.Text;
         Assert.Contains("<color=", Plate(Host));
         Assert.DoesNotContain("<color=", Plate(Friend(1)));
         As(Host, "phone/play/leave");
-        Until(() => Plate(Friend(1)).Contains("<color="));
+        Until(() => Plate(Friend(1)).Contains("<color=") && HasFrame(1));
+        Assert.False(HasFrame(0));
     }
 
     [Fact]
     public void WhatHappenedWhileThePhoneWasOutOfReachShowsAfterwards()
     {
-        string room = Open(3, 3);
+        string room = Open(4, 3), picture = Phone.Files.Address + "content/server/photos/cat.png";
         Enter();
         Settle(room, 3);
+        As(Host, "phone/play/sit", new { seat = 3 });
+        Frame(5);
         Phone.IsOnline = false;
         As(Friend(1), "phone/play/leave");
+        As(Host, "phone/topic/placard", new { url = picture });
         Frame(5);
         Assert.NotEqual("FreeSeat", Circles[1].SceneObject.Name);
         Phone.IsOnline = true;
         Until(() => Circles[1].SceneObject.Name == "FreeSeat");
+        Until(() => PhotoOn(3, picture) != null, frames: 1500);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public partial class GeneralRoomAvatarCtrl(GeneralRoomMdu mdu) : GeneralRoomBase
     /// <summary>Empty while nobody sits here.</summary>
     public string Uid = "";
 
+    /// <summary>What they were last told to hold up or to do, on whichever seat; null until they have dressed.</summary>
+    public string Shown;
+
     public ET_Avatar Avatar => m_avatar;
 
     CM_DressUp Dress => m_avatar.GetCom<CM_DressUp>();
@@ -103,7 +106,7 @@ public partial class GeneralRoomAvatarCtrl(GeneralRoomMdu mdu) : GeneralRoomBase
 
     public void Refresh2Default()
     {
-        Uid = "";
+        (Uid, Shown) = ("", null);
         wishes++;
         if (IsThere)
             Dress.RefreshToDefaultDressUp();

@@ -14,9 +14,6 @@ public class MicrophoneSeatObject
     string avatarFrameAssetId = "", loadingFrame;
     SceneObject avatarFrameObj;
 
-    /// <summary>What their avatar was last told to show.</summary>
-    string shown;
-
     public GeneralRoomMdu RoomMdu { get; }
     public uint SeatNum => SeatData.Seat;
     public int SeatOrder { get; }
@@ -107,9 +104,10 @@ public class MicrophoneSeatObject
             BindPlayer();
         else
         {
-            // The room may be theirs now.
+            // The room may be theirs now, and its frame with it.
             RefreshSeatStatus();
-            if (AvatarPrepared && shown != Shows)
+            RefreshAvatarFrame();
+            if (AvatarCtrl.Shown is { } shown && shown != Shows)
                 PlayIdle();
         }
     }
@@ -145,7 +143,7 @@ public class MicrophoneSeatObject
     {
         if (AvatarCtrl?.Avatar is not { } avatar)
             return;
-        shown = Shows;
+        AvatarCtrl.Shown = Shows;
         var player = SeatUserData.PlayerInfo;
         if (player.StatusProp is { StatusPropId.Length: > 0 } status)
             AvatarCtrl.PlayProp(status.StatusPropId, "0", null, true, false, true);
