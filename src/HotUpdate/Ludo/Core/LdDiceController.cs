@@ -25,8 +25,6 @@ public partial class LdDiceController
         this.core = core;
         ldDice = new(core);
         InitVfx();
-        // Whoever leaves while it is shaken hears it no more.
-        core.Life.OnEnd(core.LudoMdu.CtrlGroup.SoundCtrl.StopLoop);
     }
 
     public LdDice ldDice { get; }

@@ -28,8 +28,6 @@ public partial class LdMap
 
     async Task PutItem(LdMapCom space, long prop)
     {
-        // What lay there before goes with the frame.
-        await core.Life.NextFrame();
         var model = core.LudoGameData.GetPropAssetId((int)prop) is { Length: > 0 } path ? await ResourcesMgr.InstantiateUni(path) : null;
         // It may have been picked up meanwhile.
         if (model == null || core.Life.HasEnded || space.itemId != prop || space.m_obj.Transform.ChildCount > 0)
