@@ -1,7 +1,9 @@
 using System;
 using System.Linq;
+using App.Common.Localization;
 using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.NAModuleManage;
+using KivoroFramework.View;
 using Newtonsoft.Json.Linq;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 
@@ -127,6 +129,45 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.FloatingSelectCharacterPanel), amFirst ? 15 : 2);
         Assert.False(seagull.IsSpeaking);
         Play(static () => Boats.Model.SelfRoleInfo != null, 5);
+    }
+
+    [Fact]
+    public void Whoever_taps_the_seagull_when_both_have_agreed_to_a_play_draws_their_part()
+    {
+        As(Me, "phone/boats/campaign", new { id = FloatingActivityType.Script });
+        Meet();
+        var seagull = Boats.FloatingCtrlGroup.FloatingNpcCtrl;
+        As(Me, Floating + "campaign/script/role/invite", new { floatingId = Meeting.FloatingId });
+        As(Other, Floating + "campaign/script/role/reply", new { floatingId = Meeting.FloatingId, agree = true });
+        Play(() => seagull.IsSpeaking, 15);
+        seagull.OnClickNpc.Invoke(seagull.NpcMod);
+        Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.FloatingSelectCharacterPanel), 3);
+        // As when the network fails: the next tap goes on from there.
+        UIManager.Instance.CloseUI(UIType.FloatingSelectCharacterPanel);
+        Wait(1);
+        seagull.OnClickNpc.Invoke(seagull.NpcMod);
+        Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.FloatingCampaignScriptPanel), 10);
+    }
+
+    [Fact]
+    public void Who_shows_themselves_in_a_play_keeps_their_part()
+    {
+        Meet();
+        Boats.Model.CampaignScriptData = new() { OppositeInfo = new() { RoleInfo = new() { RoleNameAbbr = "floating_role_bear" } } };
+        var plate = Boats.FloatingBoatMgr.GetAvatarParentGo(false).GetInChildren<FloatingAvatarPlayerName>().viewRef;
+        Begin(Other, "disclosure");
+        Play(() => plate.PlayerTag.ActiveSelf, 10);
+        Wait(11);
+        Assert.Equal((true, LanguageManager.Instance.GetStringForKey("floating_role_bear")), (plate.PlayerTag.ActiveSelf, plate.PlayerTagText.Text));
+    }
+
+    [Fact]
+    public void The_log_doesnt_tell_what_opens_the_voice_channel()
+    {
+        FloatingProcessLogHelper.StartConference(new JObject { ["parameters"] = new JObject { ["sdkRoomId"] = "7", ["userSig"] = "secret" } });
+        string told = Assert.Single(Debugs, static line => line.Contains("StartConference"));
+        Assert.Contains("sdkRoomId", told);
+        Assert.DoesNotContain("secret", told);
     }
 
     [Fact]

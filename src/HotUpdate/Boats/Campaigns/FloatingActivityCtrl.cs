@@ -9,6 +9,9 @@ public abstract class FloatingActivityCtrl(FloatingMdu mdu) : FloatingBaseCtrl(m
 
     bool _isStarted;
 
+    /// <summary>Since both have agreed: whether it was the other one's idea.</summary>
+    bool? wasInvited;
+
     /// <summary>From one meeting's end to the next.</summary>
     protected Lifetime Run { get; private set; } = new();
 
@@ -44,7 +47,7 @@ public abstract class FloatingActivityCtrl(FloatingMdu mdu) : FloatingBaseCtrl(m
     {
         Run.End();
         Run = Life.Part();
-        _isStarted = false;
+        (_isStarted, wasInvited) = (false, null);
         EndCurActivity();
         UIManager.Instance.CloseUI(Selection);
         UIManager.Instance.CloseUI(UIType.FloatingCampaignScriptPanel);
@@ -75,7 +78,10 @@ public abstract class FloatingActivityCtrl(FloatingMdu mdu) : FloatingBaseCtrl(m
     {
         bool isOwn = (string)notice["uid"] == DataManager.GetMyUid(), agrees = (bool?)notice["agree"] == true;
         if (agrees)
+        {
+            wasInvited = isOwn;
             Select(isOwn, notice);
+        }
         if (isOwn && agrees)
             Open(true);
         else if (agrees)
@@ -85,6 +91,19 @@ public abstract class FloatingActivityCtrl(FloatingMdu mdu) : FloatingBaseCtrl(m
     }
 
     protected void OnSelected(JObject notice) => Select((string)notice["uid"] == DataManager.GetMyUid(), notice);
+
+    /// <summary>Once both have agreed nothing can be proposed any more: a tap on the seagull leads to the draw.</summary>
+    /// <returns>False before that, and when it has begun.</returns>
+    public bool GoOn()
+    {
+        if (_isStarted || wasInvited is not { } isInvited)
+            return false;
+        if (Seagull.IsSpeaking)
+            Seagull.HideMessage();
+        else if (!UIManager.Instance.GetUIIsOpenning(Selection))
+            Open(isInvited);
+        return true;
+    }
 
     void Open(bool isInvited)
     {

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Runtime.CompilerServices;
 
 /// <summary>The steps of a search and a meeting, for whoever looks for a fault in them.</summary>
@@ -21,5 +22,16 @@ public static class FloatingProcessLogHelper
     public static void FloatingChangesNumberRoute(object about) => Write(about);
     public static void ClickAvatarName(object about, string action) => YLog.Debug($"{Tag}__{nameof(ClickAvatarName)}__{about}\t{action}");
 
-    static void Write(object about, [CallerMemberName] string step = "") => YLog.Debug($"{Tag}__{step}__{(about == null ? "{}" : Json.Write(about))}");
+    static void Write(object about, [CallerMemberName] string step = "") => YLog.Debug($"{Tag}__{step}__{Tell(about)}");
+
+    /// <summary>Without what opens the voice channel.</summary>
+    static string Tell(object about)
+    {
+        if (about == null)
+            return "{}";
+        var told = Json.ToToken(about);
+        foreach (var key in told.SelectTokens("$..userSig").ToList())
+            key.Replace("***");
+        return Json.Write(told);
+    }
 }

@@ -15,8 +15,10 @@ public abstract partial class FloatingChatRoomSubNode
         Front.Pair(Plates.ShowSelfAvatarName, Plates.DestroyAvatarName);
         ShowOtherName();
         Front.Hear(OnRefreshFloatingState, _ => ShowNewsOfOther());
-        Plates.SetIsShowCheckIdentity(false, false);
     }
+
+    /// <summary>What the other one is in a play, if there is one.</summary>
+    void ShowPart() => Plates.SetIsShowCheckIdentity(false, false);
 
     /// <summary>They may have said who they are while nothing came through.</summary>
     void ShowNewsOfOther()
@@ -32,20 +34,16 @@ public abstract partial class FloatingChatRoomSubNode
         shownOther = (IsOtherKnown, other.IsPublic);
         _greenTxtTip?.End();
         if (IsOtherKnown)
-        {
-            Plates.HideOtherTag();
             Plates.ShowOtherAvatarNameWithAnim(other.NickName, other.FiveFlag, _ => ParentNode.OpenProfilePage());
-        }
         else if (other.IsPublic)
-        {
             // Whoever taps is asked to show themselves first.
             Plates.ShowOtherAvatarNameWithAnim(Text("world_floating_matching_nickname_public"), false, static _ => Messenger.Broadcast(MsgType.FloatingShowPrivateUserInfoDialog));
-            Plates.ShowOtherTag(Text("world_floating_matching_name_button_tips"), hint);
-            Front.Instead(ref _greenTxtTip).After(HintSeconds, Plates.HideOtherTag);
-        }
         else
-        {
             Plates.ShowOtherAvatarName(Text("world_floating_matching_nickname_secrecy"), false, null);
-        }
+        ShowPart();
+        if (IsOtherKnown || !other.IsPublic)
+            return;
+        Plates.ShowOtherTag(Text("world_floating_matching_name_button_tips"), hint);
+        Front.Instead(ref _greenTxtTip).After(HintSeconds, ShowPart);
     }
 }

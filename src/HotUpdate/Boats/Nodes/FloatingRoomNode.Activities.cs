@@ -34,9 +34,9 @@ public partial class FloatingRoomNode
     {
         if (Ctrls.FloatingNpcCtrl.IsNpcFlyOut() || !IsNodeActive())
             return;
-        if (Campaign == FloatingActivityType.Script)
+        if (Campaign == FloatingActivityType.Script && !Ctrls.FloatingCampaignScriptCtrl.GoOn())
             ScripActivity();
-        else if (Campaign == FloatingActivityType.Voice)
+        else if (Campaign == FloatingActivityType.Voice && !Ctrls.FloatingVoiceActivityCtrl.GoOn())
             VoiceActivity();
     }
 
