@@ -42,12 +42,16 @@ public partial class PlimmoMgr
         if (isSharing)
             return;
         isSharing = true;
+        var page = visit;
         Panels.ShowLoading();
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.PlimmoShare,
             ImageRequest.CreateRoomShare(DataManager.GetMyUid() + "_PlimmoShard"), picture =>
         {
             isSharing = false;
             Panels.HideLoading();
+            // Whoever has gone elsewhere meanwhile shares nothing there.
+            if (page.HasEnded)
+                return;
             if (string.IsNullOrEmpty(picture?.ServerImagePath))
                 Panels.ShowMessageWithKey("global_toast_network_popup_error");
             else

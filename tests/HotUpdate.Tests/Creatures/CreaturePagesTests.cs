@@ -159,6 +159,40 @@ public class CreaturePagesTests : JoinedPageTest
     }
 
     [Fact]
+    public void Without_its_picture_one_can_be_called_all_the_same()
+    {
+        Allow("save web file failed:", "Get iamge failed", "Load image failed");
+        FindOne();
+        Pass(FirstWait);
+        Phone.Files.Dispose();
+        Open("PlimmoWorld");
+        Until(() => Find("CollectButton") != null, 1500);
+        Until(() =>
+        {
+            Find("CollectButton")?.OnClick.Invoke();
+            return Sees("Btn_Close_Right");
+        }, 3000);
+        Close("PlimmoWorld");
+    }
+
+    [Fact]
+    public void One_that_comes_while_one_looks_at_the_others_is_counted_once()
+    {
+        FindOne();
+        Pass(FirstWait);
+        Open("PlimmoWorld");
+        Until(() => Sees("Here 2"), 1500);
+        Phone.Server.Faults.Set(new() { ["path"] = Creatures + "own_detail", ["delay"] = 2 });
+        Until(() => Scene.FindAll<PlimmoUnlockCell>().Exists(card => card.Level1ImageContent.SceneObject.IsActive));
+        Press("CollectButton|Btn_Item2");
+        Until(() => Sees("Here 3"), 1500);
+        Until(() => Sees("Btn_Close_Right"), 1500);
+        Frame(60);
+        Assert.True(Sees("Here 3"));
+        Close("PlimmoWorld");
+    }
+
+    [Fact]
     public void Without_coins_the_wallet_opens()
     {
         FindOne();

@@ -24,7 +24,7 @@ public class PlimmoUnlockCell : WaitingCreature
     PlimmoUnlockCellParams _params;
 
     /// <summary>It can't be called now: it comes already, or nobody sees yet who it is.</summary>
-    bool IsLoading => ImageCollectLoading.ActiveSelf || !IsPictureThere;
+    bool IsLoading => ImageCollectLoading.ActiveSelf || Loading.ActiveSelf;
 
     void Awake()
     {

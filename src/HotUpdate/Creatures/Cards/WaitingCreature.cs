@@ -13,8 +13,6 @@ public abstract class WaitingCreature : Behaviour
 
     protected int Stage { get; private set; }
 
-    protected bool IsPictureThere => picture is { IsThere: true };
-
     protected void Begin(UnlockDetail detail)
     {
         (Detail, Stage) = (detail, 0);
@@ -48,7 +46,7 @@ public abstract class WaitingCreature : Behaviour
         Unknown.SetActive(!isReady);
         picture ??= new(Level1ImageContent, Loading);
         if (isReady)
-            picture.Show(Detail.image);
+            picture.Show(Detail.image, () => Loading.SetActive(false));
         else
             picture.Hide();
         StageChanged(isReady);

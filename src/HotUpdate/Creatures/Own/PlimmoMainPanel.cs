@@ -13,7 +13,7 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
     /// <summary>Where one is; the page keeps it.</summary>
     PlimmoMainPanelParams _params = new();
     Lifetime asking;
-    int LeftTabNumTxt, RightTabNumTxt;
+    int LeftTabNumTxt;
 
     /// <summary>What the buttons of the empty areas do: ask again, or look around.</summary>
     bool isErrorRetry;
@@ -124,19 +124,20 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
         viewRef.NetLeft.SetActive(false);
     }
 
-    void SetRightTabNumTxt(int count)
-    {
-        RightTabNumTxt = count;
-        viewRef.Item2TxtTitle.Text = Counted("plimmo_myplimmo_status_center_havesetnumber", $"{count}");
-    }
+    void SetRightTabNumTxt(int count) => viewRef.Item2TxtTitle.Text = Counted("plimmo_myplimmo_status_center_havesetnumber", $"{count}");
 
     /// <summary>One has come.</summary>
     void OnPlimmoUnlockSuccess(string creature)
     {
         SetLeftTabNumTxt(Math.Max(0, LeftTabNumTxt - 1));
-        SetRightTabNumTxt(RightTabNumTxt + 1);
         if (LeftTabNumTxt == 0 && _tabEnum == TabEnum.LeftTab)
             InitErrorLeft(true);
+        // The other tab may have counted it already.
+        Net.GetUnlockList.Post(Life, new() { last_id = "" }, answer =>
+        {
+            if (answer.IsGood)
+                SetRightTabNumTxt(answer.Value.GetOwnTotalCount());
+        });
         RequestRedPoint();
     }
 

@@ -121,6 +121,8 @@ public partial class PlimmoEditPanel
         if (isAnew)
         {
             _curPlimmoDataList.Clear();
+            // Whoever pulls at the empty list doesn't ask for what follows the last one.
+            _lastId = "";
             RefreshList();
         }
         bool isCountry = menu.MenuType == CountryType;
@@ -128,7 +130,7 @@ public partial class PlimmoEditPanel
         PlimmoNet.Instance.GetCollectList.Post(Life.Instead(ref asking), new()
         {
             plimmo_type = menu.MenuType, country_code = menu.Region, region_level = menu.SubMenuType, poi_key = menu.PoiKey,
-            last_id = isAnew ? null : _lastId, sort_type = _curSortType, need_menu = isCountry ? 1 : 0,
+            last_id = _lastId, sort_type = _curSortType, need_menu = isCountry ? 1 : 0,
         }, answer =>
         {
             if (!answer.IsGood || answer.Value is not { } reply)

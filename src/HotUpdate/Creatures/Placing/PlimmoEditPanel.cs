@@ -43,6 +43,8 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
         base.AddMessageHandlers();
         Life.Hear<string>(MsgType.OnClickPlimmo, OnClickPlimmo);
         Life.Hear(MsgType.CanclePlimmoFocesState, DropFocus);
+        // The back key leads away from the chosen one first.
+        Life.Hear(MsgType.EscapeRoomFurniturePanel, DropFocus);
     }
 
     public override void SetData(params object[] args)
@@ -85,8 +87,12 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
             Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
             return;
         }
+        var waiting = Life.Part();
+        Panels.ShowLoading();
+        waiting.OnEnd(Panels.HideLoading);
         NetManager.Instance.RoomNet.PostRoomPlimmoSaveMsg(info.PlimmoInfos ??= [], isSaved =>
         {
+            waiting.End();
             if (this == null)
                 return;
             Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
@@ -104,7 +110,9 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
 
     public override bool OnEscape()
     {
-        OnBackBtnClick();
+        // Not while it is being saved.
+        if (Panels.isShowWaiting())
+            OnBackBtnClick();
         return true;
     }
 
