@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Host;
 using Host.Shell;
@@ -8,8 +9,13 @@ namespace Desktop;
 /// <summary>Hands what a person does to the phone app first, and to the 3D part what the phone app has no use for.</summary>
 sealed class InputRouter(PhoneApp phone)
 {
+    /// <summary>Told where a finger comes down, before anything answers it.</summary>
+    public Action<float, float> Touched;
+
     public void Take(in WindowEvent e)
     {
+        if (e.Kind == WindowEventKind.FingerDown)
+            Touched?.Invoke(e.X, e.Y);
         if (PhoneTakes(e))
             Input.Watch(e);
         else

@@ -16,7 +16,7 @@ sealed class Options
           --walk FILE      carry out the lines of a file, then end
           --at TIME        begin at that time, such as 2030-06-06T11:00Z
           --pictures DIR   where a walk's pictures go
-          --record FILE    write every message between phone app and 3D part
+          --record FILE    write every message between phone app and 3D part, and what is touched
           --report FILE    write speed and memory at the end
           --sounds FILE    write what is heard into a wave file, and beside it what began when
           --log FILE       write everything that the program has to say

@@ -45,6 +45,19 @@ static class SceneElements
         return false;
     }
 
+    /// <summary>All names from the root down to what is there: the panel or the scene among them is the file to look for.</summary>
+    /// <param name="at">In pixels from the lower left.</param>
+    public static string NameAt(Vector2 at)
+    {
+        EventSystem.RaycastAll(at, hits);
+        var found = hits.Count > 0 ? hits[0].SceneObject.Transform
+            : Camera.Main is { } camera && camera != null && Physics.Raycast(camera.ScreenRay(at), out var hit) ? hit.Collider.Transform : null;
+        string names = "";
+        for (; found != null; found = found.Parent)
+            names = $"/{found.Name}{names}";
+        return names;
+    }
+
     /// <summary>On the screen, also of a canvas that stands in the scene.</summary>
     static (Vector2 From, Vector2 To) PlaceOf(Canvas canvas, RectTransform rect)
     {

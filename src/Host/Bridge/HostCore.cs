@@ -259,6 +259,9 @@ public sealed partial class HostCore : IDisposable
         return reply;
     }
 
+    /// <summary>Writes among the recorded messages what a person touched.</summary>
+    public void Note(string touched) => recorder?.Add("finger", touched);
+
     public void Update()
     {
         if (recorder != null) recorder.Frame = ++frame;

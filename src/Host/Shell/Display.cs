@@ -120,6 +120,15 @@ public sealed partial class Display
         return true;
     }
 
+    /// <summary>What is there, from the outside in, but for what only arranges other things.</summary>
+    public string NameAt(float x, float y)
+    {
+        var names = "";
+        for (var view = Over.Root.At(new SKPoint(x / PixelsPerPoint, y / PixelsPerPoint)); view != null; view = view.Parent)
+            if ((view.Name ?? view.Words ?? (view.GetType().Namespace == typeof(View).Namespace ? null : view.GetType().Name)) is { } name) names = $"/{name}{names}";
+        return names;
+    }
+
     public bool Covers(float x, float y)
     {
         Layout();

@@ -97,6 +97,16 @@ public partial class View
         return (inside || NearEnough(point)) && TakesTouches ? this : null;
     }
 
+    /// <summary>The topmost view at a point of the parent that takes touches or says something.</summary>
+    internal View At(SKPoint inParent)
+    {
+        var point = FromParent(inParent);
+        if (!visible || opacity < 0.05f || IsUntouchable || !Bounds.Contains(point)) return null;
+        for (var i = children.Count - 1; i >= 0; i--)
+            if (children[i].At(point) is { } found) return found;
+        return TakesTouches || Words != null ? this : null;
+    }
+
     /// <summary>Small buttons answer a finger that lands just beside them.</summary>
     bool NearEnough(SKPoint point)
     {

@@ -72,6 +72,17 @@ public class PhoneScreenTests
         Assert.Null(await Widget("input_widget", "{id:1001,type:'get_text'}"));
     }
 
+    [Fact]
+    public async Task What_lies_under_a_finger_has_a_name_to_look_for()
+    {
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        await Widget("showInput", "{businessId:'note',textValue:'Nice!',maxLength:30}");
+        hand.Run(0.5);
+        Assert.True(Screen.Display.TryFind("Send", out var send));
+        Assert.EndsWith("/Send", Screen.Display.NameAt(send.MidX, send.MidY));
+    }
+
     [Theory]
     [InlineData("Send", false)]
     [InlineData("keys to Send", false)]

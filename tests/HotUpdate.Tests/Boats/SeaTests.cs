@@ -79,10 +79,10 @@ public class SeaTests : JoinedPageTest
     }
 
     [Theory]
-    [InlineData(UserSettingQualityLevel.Low, false), InlineData(UserSettingQualityLevel.High, true)]
+    [InlineData(UserSettingQualityLevel.Low, false), InlineData(UserSettingQualityLevel.Medium, false), InlineData(UserSettingQualityLevel.High, true)]
     public void Boats_are_reflected_unless_pictures_shall_be_simple(UserSettingQualityLevel level, bool isReflected)
     {
-        Game.FloatingWorld.SetWaterReflection(level);
+        SkinEntityMgr.Instance.SetWaterEffect(level, true);
         var wake = ResourcesMgr.InstantiateSync("Assets/GameRes/Boats/Wake.prefab");
         Assert.Equal(isReflected, wake.Transform.Find("Mirror").SceneObject.ActiveSelf);
     }

@@ -8,6 +8,14 @@ public interface IQuantifiableOverdraw
     float GetFurLength();
 }
 
+public enum FurQuality { VeryLow, Low, Medium, High, Ultra }
+
+/// <summary>How often fur may be drawn over itself.</summary>
+public class FurOverdrawTest : Behaviour
+{
+    public float maxOverdraw = 5;
+}
+
 /// <summary>All fur that grows just now.</summary>
 public static class FurLayerBalancer
 {

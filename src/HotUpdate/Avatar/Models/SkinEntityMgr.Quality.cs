@@ -190,6 +190,7 @@ public partial class SkinEntityMgr
             return;
         ShaderGlobals.SetKeyword(DynamicPerformanceUtility.FloatingWaterVeryLow, level == UserSettingQualityLevel.Low);
         ShaderGlobals.SetKeyword(DynamicPerformanceUtility.FloatingWaterMedium, level == UserSettingQualityLevel.Medium);
+        Game.FloatingWorld.SetWaterReflection(level);
     }
 
     /// <summary>Sharp for two seconds, while a scene comes in.</summary>

@@ -52,7 +52,7 @@ public class FloatingPlayerView
     }
 
     void CreateBoatEffect(SceneObject boat) => FloatingBoatMgr.InstantiateByAssetId(
-        FloatingAssetConfigs.BoatEffect.assetId, boat.Transform, E_ResLoadType.Async, made => made.Alive()?.Transform.Find("Mirror").SceneObject.SetActive(_boatMgr.waterController.IsMirror));
+        FloatingAssetConfigs.BoatEffect.assetId, boat.Transform, E_ResLoadType.Async, made => made.Alive()?.Transform.Find("Mirror").SceneObject.SetActive(_boatMgr.waterController.IsMirror && FloatingWorld.IsWaterReflecting));
 
     async Task CreateAvatar()
     {

@@ -4,6 +4,9 @@ public class TMPScrollScreenCtrl : Behaviour
     /// <summary>Widths of the sign that a line goes in a second.</summary>
     const float Pace = .22f;
 
+    /// <summary>How much higher the line stands.</summary>
+    public float verticalOffset;
+
     [Runtime] WorldLabel m_emojiText;
     [Runtime] Material strMat, emojiMat;
 
@@ -18,15 +21,27 @@ public class TMPScrollScreenCtrl : Behaviour
         Text = inStr ?? "";
         bool isLong = Words.PreferredWidth > Words.Rect.Size.X;
         Words.Align = isLong ? TextAlign.Left : TextAlign.Center;
+        Wear(isLong || verticalOffset != 0, isLong ? 0 : 1);
+    }
+
+    /// <summary>It stands still, however long it is, and is cut at the sign's edges.</summary>
+    public void TMPVerticalScrollInput(string inStr)
+    {
+        Text = inStr ?? "";
+        Wear(true, 1);
+    }
+
+    void Wear(bool isCut, float isStill)
+    {
         OnDestroy();
-        (strMat, emojiMat) = isLong ? (Gliding(0), Gliding(1)) : (null, null);
+        (strMat, emojiMat) = isCut ? (Gliding(0, isStill), Gliding(1, isStill)) : (null, null);
         Words.SharedMaterial = strMat;
         Words.Refresh();
         foreach (var part in Words.Parts)
             part.SharedMaterial = part.Source is SpriteAsset ? emojiMat : null;
     }
 
-    Material Gliding(float picture)
+    Material Gliding(float picture, float isStill)
     {
         var sign = Words.Rect.Rect;
         var made = new Material(Shader.Find("World/Text Screen"));
@@ -35,6 +50,8 @@ public class TMPScrollScreenCtrl : Behaviour
         made.SetFloat("_ScrollSpeed", sign.Width * Pace);
         made.SetVector("_Window", new(sign.X, sign.X + sign.Width, 0, 0));
         made.SetFloat("_IsPicture", picture);
+        made.SetFloat("_DebugSwitch", isStill);
+        made.SetFloat("_VertexOffsetY", verticalOffset);
         return made;
     }
 

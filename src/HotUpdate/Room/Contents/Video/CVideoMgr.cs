@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 /// <summary>Videos on their way to the server. They go on when their panel is closed; one that the program's end cut off is remembered.</summary>
 public class CVideoMgr(string uid) : RoomBaseComponent(uid)
@@ -53,6 +54,20 @@ public class CVideoMgr(string uid) : RoomBaseComponent(uid)
                 End(id, false);
         }) == null)
             End(id, false);
+    }
+
+    /// <summary>Tells the server anew what a screen shows.</summary>
+    public static void UploadVideo(CVideoView view) => Save(view.SpaceId, view.BussinessId, (FunctionType)view.Conf.functionType, view.videoUrl);
+
+    public static void ResetTheTV(CVideoView view, bool isBlack) => view.Reset(isBlack);
+
+    /// <summary>A copy that stands on its head.</summary>
+    public static Texture2D InverseTex(Texture2D picture)
+    {
+        var (rows, turned) = (picture.ReadPixels().Chunk(picture.Width), new Texture2D(picture.Width, picture.Height, linear: true) { Name = picture.Name });
+        turned.SetPixels([.. rows.Reverse().SelectMany(static row => row)]);
+        turned.Apply();
+        return turned;
     }
 
     static void Save(string space, string id, FunctionType type, string address) => NetManager.Instance.RoomNet.UpdatePropContent(new()

@@ -72,19 +72,20 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
         // Addresses that came from others may only lead to the web.
         videoUrl = LocalPictures.IsWeb(content?.Content ?? "") ? content.Content : "";
         coverUrl = videoUrl != "" && content.ExtraContent?.GetValueOrDefault(Cover) is string cover && LocalPictures.IsWeb(cover) ? cover : "";
-        int mine = ++wishes;
         if (coverUrl == "")
         {
-            ShowPlain(mine);
+            Reset(videoUrl == "");
             return;
         }
+        int mine = ++wishes;
         var coming = ImageCache.Instance.LoadWebRCImage(coverUrl, "png", LongestSide, 0);
         coming.completed += () =>
         {
             if (mine != wishes || coming.Result == null)
             {
                 coming.Dispose();
-                ShowPlain(mine);
+                if (mine == wishes)
+                    Reset(videoUrl == "");
                 return;
             }
             face.Paint(coming.Result, Shape);
@@ -95,15 +96,14 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
 
     float Shape => Conf is { contentWidth: > 0, contentHeight: > 0 } conf ? conf.contentWidth / (float)conf.contentHeight : 1;
 
-    /// <summary>Dark without a video; one without a picture of its own shows that there is one.</summary>
-    void ShowPlain(int mine)
+    /// <summary>Dark, or with the picture that all screens of its kind have.</summary>
+    public void Reset(bool isBlack)
     {
-        if (mine != wishes)
-            return;
+        int mine = ++wishes;
         face.Restore();
         still?.Dispose();
         still = null;
-        if (videoUrl != "" && Conf != null)
+        if (!isBlack && Conf != null)
             LocalAssets.LoadAssetInCurrentModule<Texture2D>(Conf.asset_id, Conf.bgBaseTexture, (picture, _) =>
             {
                 if (mine == wishes && picture != null)
