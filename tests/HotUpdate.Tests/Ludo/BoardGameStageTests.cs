@@ -172,6 +172,12 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Assert.Equal(PlayerId.Yellow, SeatOfFriend(3));
         Assert.Equal(PlayerId.Invalid, SeatOfFriend());
         Assert.Equal((PlayerId)me.Player.PlayerSeats, platform.GetPlayerIdByUid(me.Uid));
+
+        // Nobody goes into the round of a room that they have just been sent away from.
+        Frame();
+        page.LudoMdu.CtrlGroup.GameDataSyncCtrl.OnGameStartAction.Invoke(new());
+        page.LudoMdu.GameRoomMgr.OnRoomKickedOutSelf.Invoke(new());
+        Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
         page.OnPause();
         page.OnExit();
     }

@@ -187,7 +187,8 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
         Track("highlights", "null");
     }
 
-    void OpenNAEpicMomentPage(List<string> paths) => NativeUtil.OpenWonderfulMomentsPage(paths, EpicMomentTypes);
+    void OpenNAEpicMomentPage(List<string> paths) => NativeUtil.OpenWonderfulMomentsPage(
+        paths, EpicMomentTypes, new() { ["room_id"] = RoomTurnInfo?.RoomId, ["homeowner_user_id"] = Owner, ["round_id"] = RoomTurnInfo?.RoundId });
 
     /// <summary>With the same people, by one tap: whoever isn't ready is asked to be. Only the owner begins; anybody else is ready, and waits with the others.</summary>
     /// <param name="then">Whether it will begin.</param>

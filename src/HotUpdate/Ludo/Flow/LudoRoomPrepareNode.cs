@@ -23,7 +23,7 @@ public partial class LudoRoomPrepareNode : LudoBaseBusinessNode
 
     string _currentSelectUid = "";
 
-    /// <summary>Into a round, or out of the room: the first of them counts.</summary>
+    /// <summary>Into a round, or out of the room.</summary>
     bool isLeaving;
 
     public override Node NodeType => Node.LudoRoomPrepareNode;
@@ -152,12 +152,10 @@ public partial class LudoRoomPrepareNode : LudoBaseBusinessNode
     /// <summary>Nobody is called away from a round that begins, and its button leads nowhere from another page.</summary>
     static void HideInvitation() => UIManager.Instance.GetUI<LudoTipsPanel>(UIType.LudoTipsPanel).Alive()?.HideTipInvited();
 
-    /// <summary>Nobody stays in a room that isn't theirs any more.</summary>
+    /// <summary>Nobody stays in a room that isn't theirs any more, or goes into its round.</summary>
     /// <param name="why">Null when it has been said.</param>
     void LeaveAfterwards(string why = null)
     {
-        if (isLeaving)
-            return;
         isLeaving = true;
         // Whatever was still asked here means nothing elsewhere.
         UIManager.Instance.CancelAllDialog();

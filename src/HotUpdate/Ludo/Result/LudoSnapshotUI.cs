@@ -16,7 +16,7 @@ public class LudoSnapshotUI : Behaviour
         string text = LanguageManager.Instance.GetStringForKey(key);
         for (int i = 0; i < LdCore.Seats; i++)
         {
-            string name = names.ElementAtOrDefault(i) is { Length: > 0 } known ? known : "?";
+            string name = names.ElementAtOrDefault(i) is { Length: > 0 } known ? TextLooks.Plain(known) : "?";
             if (i == 0)
                 text = text.Replace("%s", name).Replace("%@", name);
             text = text.Replace($"%{i + 1}$s", name).Replace($"%{i + 1}$@", name);

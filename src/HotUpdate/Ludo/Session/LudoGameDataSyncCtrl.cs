@@ -220,6 +220,8 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
             case Ludo.IMGameRoomInfo.Message state:
                 sinceStart.Clear();
                 Keep(state.PanoramicInfo);
+                if (state.GameRoundResultInfo == null)
+                    GameRoomMgr.UpdateRoundId(model.Turn?.RoundId);
                 break;
             case Ludo.IMNewTurnStart.Message turn:
                 sinceStart.Add(told);

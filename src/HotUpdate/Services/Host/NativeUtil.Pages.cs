@@ -128,7 +128,8 @@ public static partial class NativeUtil
     });
 
     /// <param name="types">What each picture shows, by the server's numbers.</param>
-    public static void OpenWonderfulMomentsPage(List<string> pictures, List<int> types) => Open("wonderful_moments_page", new() { ["image_paths"] = pictures, ["type_list"] = types });
+    public static void OpenWonderfulMomentsPage(List<string> pictures, List<int> types, Dictionary<string, string> analysis) =>
+        Open("wonderful_moments_page", new() { ["image_paths"] = pictures, ["type_list"] = types, ["analysis"] = analysis });
 
     public static void OpenLudoInviteFriendsPage(string link) => Open("ludo_invite_friends_page", new() { ["link"] = link });
 
