@@ -17,6 +17,9 @@ public class LudoModuleEntry(string sceneName, string jsonParams, string contain
 
     public override void OnEnter()
     {
+        Life.Pair(
+            static () => Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.rumbalo_prepare),
+            static () => Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.rumbalo_prepare));
         Game.LudoWorld.OpenWorld();
         _ludoMdu = new(Life, Read(JsonParams), JsonParams);
         _ludoMdu.Init();

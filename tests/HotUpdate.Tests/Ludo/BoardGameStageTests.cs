@@ -255,6 +255,17 @@ public sealed class BoardGameStageTests : JoinedPageTest
         // One tap, and a prop to choose.
         Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.PlayAgainBtn.OnClick.Invoke();
         Play(() => LdCore.Instance.HasOpened, 120);
+        void LookAway()
+        {
+            bool isBack = false;
+            LdCore.CurLudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedGameRoomInfoAction.Add(_ => isBack = true);
+            Messenger.Broadcast(MsgType.ApplicationWillResignActive);
+            Messenger.Broadcast(MsgType.ApplicationDidBecomeActive);
+            Play(() => isBack, 5, speed: 1);
+        }
+        LookAway();
+        Assert.True(LdCore.Instance.IsChoosingProps);
+        Assert.False(Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).viewRef.UnPlayCountDown.SceneObject.ActiveSelf);
         Play(() => LdCore.Instance is { HasOpened: true, IsChoosingProps: false, NetMgr.IsIdle: true }, 120);
         // Whoever has used something still throws in the same turn.
         Play(UsesSomething, 2000);
@@ -277,6 +288,11 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Assert.True(Thinks(LdSkillMgr.Steal, 1));
         Assert.False(Thinks(LudoGamePlayingPanel.NoProp));
         Assert.False(Thinks(4711));
+        // Whoever looks away meanwhile comes back to a turn in which nobody has thought of anything yet.
+        Assert.True(Thinks(LdSkillMgr.Swap));
+        LookAway();
+        var tips = Panel<LudoTipsPanel>(UIType.LudoTipsPanel).viewRef.TipsLayout.Transform;
+        Assert.Equal("ludo_gamepage_top_tips_othersturn", tips.GetChild(tips.ChildCount - 1).SceneObject.GetInChildren<AutoResizeTextBox>(true).text);
 
         // Ten seconds without a network; then for so long that somebody has won meanwhile.
         void Miss(int seconds)

@@ -143,7 +143,9 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     void OnReceiveLudoConnect(int countdownSeconds)
     {
         SetRemainingCountDownSecondsNumber(countdownSeconds);
-        StartCountDown();
+        // Nobody is on turn while all still choose what they take along.
+        if (!LdCore.Instance.IsChoosingProps)
+            StartCountDown();
         InitAvatarSlider();
     }
 

@@ -4,7 +4,6 @@ using framework.common;
 using Kivoro.Unity.Im.Ludo;
 using KivoroGame;
 using static KivoroGame.LudoPlayingDataManager;
-using Level = VibrateNativeService.VibrationLevel;
 
 namespace KivoroFramework;
 
@@ -34,9 +33,9 @@ public class LudoPlayingUIPropSelectedState : State<LudoGamePlayingPanel>
 
     void OnTurnStart(int seat, int countdown)
     {
-        if (Data.IsMe(seat))
-            Owner.PlayHurtVibrate(Level.Level5);
         Owner.ChangeMachineState(EMachineState.PropUnSelect);
+        // It came too late to hear of it.
+        (Owner.UIMachine.GetCurState() as LudoPlayingUIPropUnSelectState)?.OnTurnStart(seat, countdown);
     }
 
     public void ShowCandidates(bool hasAnimation)

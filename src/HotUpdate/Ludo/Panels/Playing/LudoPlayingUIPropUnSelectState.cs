@@ -36,7 +36,7 @@ public class LudoPlayingUIPropUnSelectState : State<LudoGamePlayingPanel>
             owner.SetRemainingCountDownSecondsNumber(LdCore.CurGameData.CountdownSeconds);
     }
 
-    void OnTurnStart(int seat, int countdown)
+    public void OnTurnStart(int seat, int countdown)
     {
         IsAllPlayerChoseProp = true;
         IsGoOnCountDown = false;
