@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using ArtVerificationTool;
 using AssetCfg;
+using KivoroGame;
 using Kivoro.DynamicPerformance;
 
 namespace HotUpdate.Tests;
@@ -199,6 +200,41 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         Assert.NotEmpty(found);
         Assert.All(found, static row => Assert.Contains("hoodie", row.Id));
         Assert.Empty(UIMainPanel.CreateTreeViewData(all, "hood hat"));
+    }
+
+    [Fact]
+    public void On_the_board_neither_wind_nor_a_shaken_dice_stays_behind()
+    {
+        SoundPlay.Init();
+        Open(nameof(sc_test_ludo));
+        var (core, controls) = (LdCore.Instance, workshop.SceneObject.Transform.Find(nameof(sc_test_ludo) + " controls"));
+        void Throw(int number, bool isLast)
+        {
+            controls.FindDeep("In turns").SceneObject.Get<Toggle>().IsOn = isLast;
+            controls.FindDeep(number.ToString()).SceneObject.Get<Button>().OnClick.Invoke();
+            Play(0.2f);
+            Until(() => core.NetMgr.IsIdle, 1500);
+        }
+
+        // The first pawn waits where the second one's first step leads.
+        Throw(6, false);
+        Throw(4, true);
+        Throw(1, true);
+        Assert.Equal(FlyingTileSpecialType.Start, core.CharacterMgr.GetPlayer(0).CurMapCom.specialType);
+        Assert.False(core.Map.MapRes.Transform.Find("Vfx/vfx_gr_flyingbox_TakeOff_02").SceneObject.ActiveSelf);
+
+        // Something else lies where one has been away for a while.
+        var lies = core.LudoGameData.panoramicInfo.listPropInfo;
+        int first = lies.FindIndex(static prop => prop.spaceId == 12);
+        lies[first] = lies[first] with { propId = LdSkillMgr.Kill };
+        core.Map.InitItem();
+        Until(() => core.Map.GetTile(12).m_obj.Transform.ChildCount == 1);
+
+        static bool IsShaken() => AudioManager.Instance.SceneObject.GetAllInChildren<AudioSource>(true).Exists(static source => source is { Group: SoundGroup.Effects, Loop: true, IsPlaying: true });
+        core.diceController.SyncLongPress(core.LudoGameData.GetUid(2));
+        Until(IsShaken);
+        core.OnDestroy();
+        Assert.False(IsShaken());
     }
 
     void Press(string name)

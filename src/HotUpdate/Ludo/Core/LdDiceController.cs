@@ -25,6 +25,8 @@ public partial class LdDiceController
         this.core = core;
         ldDice = new(core);
         InitVfx();
+        // Whoever leaves while it is shaken hears it no more.
+        core.Life.OnEnd(core.LudoMdu.CtrlGroup.SoundCtrl.StopLoop);
     }
 
     public LdDice ldDice { get; }

@@ -41,6 +41,8 @@ public class LdMapCom : LdComponent
     public void ClearItem()
     {
         (itemUsed, itemId) = (true, Nothing);
-        m_obj.Alive()?.Transform.DestroyAllChild();
+        // At once: what comes next looks whether there is room.
+        while (m_obj != null && m_obj.Transform.ChildCount > 0)
+            EngineObject.DestroyNow(m_obj.Transform.GetChild(0).SceneObject);
     }
 }

@@ -169,6 +169,8 @@ public partial class LdCharacter
         if (space != null)
         {
             StandOn(space);
+            // The blow may have been the first step.
+            core.Map.SetStartTileFx(Seat, false);
             Float(space.Position, playerBeatSpeed);
         }
         await story;

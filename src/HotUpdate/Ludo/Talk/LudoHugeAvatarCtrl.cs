@@ -45,7 +45,12 @@ public class LudoHugeAvatarCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         active.OnEnd(_hugeAvatarViewList.Clear);
         active.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
         var room = LudoMdu.GameRoomMgr;
-        active.Hear(room.OnReceivedChatMessage, said => PlayHugeAvatarOnce(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
+        active.Hear(room.OnReceivedChatMessage, said =>
+        {
+            // A picture isn't a voice.
+            if (said.Content?.MessageContent is { Length: > 0 } words)
+                PlayHugeAvatarOnce(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(words), words);
+        });
         active.Hear(room.OnReceivedAnimMessage, acted => PlayHugeAvatarOnce(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
         active.Hear(room.OnUserVoiceVolume, OnUserVoiceVolume);
         active.EachLateFrame(Follow);
