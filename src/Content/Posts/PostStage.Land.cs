@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Content.Modelling;
 
@@ -77,11 +78,43 @@ public sealed partial class PostStage
         }
     }
 
+    /// <summary>A disc in three rings of haze. It covers much of the picture, so each place is drawn once.</summary>
     static void Disc(MeshMaker mesh)
     {
-        for (int ring = 3; ring >= 0; ring--)
-            Round(mesh, default, new(.3f + ring * .17f), ring == 0 ? .95f : .2f - ring * .035f, 0);
+        const int Parts = 40;
+        float[] haze = [.95f, .165f, .13f, .095f, 0];
+        float through = 1, outer = haze[^1], radius = .81f;
+        var rings = new List<(float Radius, float Strength)>();
+        for (int i = haze.Length - 2; i >= 0; i--, radius -= .17f)
+        {
+            rings.Add((radius + Soft, outer));
+            through *= 1 - haze[i];
+            rings.Add((radius, outer = 1 - through));
+        }
+        int first = mesh.Positions.Count;
+        foreach (var ring in rings)
+            for (int i = 0; i < Parts; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Parts);
+                Corner(mesh, cos * ring.Radius, sin * ring.Radius, ring.Strength, 0);
+            }
+        int middle = Corner(mesh, 0, 0, outer, 0);
+        for (int ring = 0; ring < rings.Count; ring++)
+            for (int i = 0; i < Parts; i++)
+            {
+                int a = first + ring * Parts + i, b = first + ring * Parts + (i + 1) % Parts;
+                if (ring == rings.Count - 1)
+                {
+                    mesh.Triangle(middle, a, b);
+                    continue;
+                }
+                mesh.Triangle(a, b, b + Parts);
+                mesh.Triangle(a, b + Parts, a + Parts);
+            }
     }
+
+    /// <summary>Holds the shade below an avatar's feet, which is twenty times as large.</summary>
+    static void Feet(MeshMaker mesh) => Round(mesh, default, new(.031f), 1, 0, 0);
 
     static void Stars(MeshMaker mesh)
     {

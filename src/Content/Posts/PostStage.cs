@@ -49,7 +49,7 @@ public sealed partial class PostStage : Step
             {
                 ["shader"] = shader, ["properties"] = new JObject { ["_BaseColor"] = colour, ["_Smoothness"] = .1f },
             }.ToString());
-        foreach (var (name, draw) in new (string, Action<MeshMaker>)[] { ("hills", Hills), ("sun", Disc), ("stars", Stars) })
+        foreach (var (name, draw) in new (string, Action<MeshMaker>)[] { ("hills", Hills), ("sun", Disc), ("stars", Stars), ("feet", Feet) })
             Save(stage, name, null, new Drawn(draw));
         foreach (var (name, colour) in new[]
         {

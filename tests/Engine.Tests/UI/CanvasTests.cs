@@ -52,6 +52,29 @@ public class CanvasTests : UiTest
     }
 
     [Fact]
+    public void What_is_only_there_to_be_touched_costs_no_picture()
+    {
+        var area = Make<Image>("area", canvas.Transform, 0, 0, 300, 300);
+        area.Color = Color.Clear;
+        Frames();
+        Assert.Empty(canvas.Geometry.Draws);
+        var hits = new List<PointerHit>();
+        var corners = new Vector3[4];
+        area.Rect.GetWorldCorners(corners);
+        canvas.Raycast(new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2, hits);
+        Assert.Same(area, Assert.Single(hits).Graphic);
+
+        area.Color = Color.White.WithAlpha(.1f);
+        Frames();
+        Assert.Single(canvas.Geometry.Draws);
+        // A mask cuts to its shape, seen or not.
+        area.Color = Color.Clear;
+        area.SceneObject.Add<Mask>();
+        Frames();
+        Assert.Equal(2, canvas.Geometry.Draws.Count);
+    }
+
+    [Fact]
     public void Nothing_is_rebuilt_or_allocated_when_nothing_changes()
     {
         for (int i = 0; i < 200; i++)

@@ -34,6 +34,7 @@ public static class PostEffects
         grade.SetVector("_Curve", new(1 + profile.Contrast / 100, toned ? profile.Tone : 0, 0, 0));
         if (!isPlain)
         {
+            grade.SetKeyword("VIGNETTE", profile.Vignette > 0);
             grade.SetColor("_VignetteColor", profile.VignetteColor);
             grade.SetVector("_Vignette", new(profile.Vignette, Math.Max(profile.VignetteSoftness, 0.01f), 0, 0));
         }

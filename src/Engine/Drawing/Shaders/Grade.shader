@@ -13,6 +13,7 @@ matrix _Colors
 vector _Curve 1
 vector _Vignette
 color _VignetteColor #000000
+variant VIGNETTE
 
 fragment:
 vec4 shade() {
@@ -23,7 +24,7 @@ vec4 shade() {
         rgb = toLinear(mix(s, s * s * (3.0 - 2.0 * s), _Curve.y));
     }
     c.rgb = rgb * c.a + texture(_Glow, vUv.xy).rgb * _GlowColor.rgb;
-    if (_Vignette.x > 0.0) {
+    if (VIGNETTE) {
         vec2 d = (vUv.xy - 0.5) * 2.0 * _Vignette.x;
         float corner = 1.0 - pow(clamp(1.0 - dot(d, d) * 0.5, 0.0, 1.0), _Vignette.y * 5.0);
         c = c * (1.0 - corner) + vec4(_VignetteColor.rgb, 1) * corner;

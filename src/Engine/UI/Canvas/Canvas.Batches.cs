@@ -38,8 +38,11 @@ public sealed partial class Canvas
             item.VertexAt = -1;
             if (!item.Visible || item.IndexCount == 0)
                 continue;
-            var fit = Fits(nodes[item.Node].Clip, item.Min, item.Max);
             bool stencils = item.Closes || item.Graphic.Stencil.Act != StencilAct.Test;
+            // What is only there to be touched costs nothing.
+            if (item.Clear && !stencils && item.Graphic.Material == null)
+                continue;
+            var fit = Fits(nodes[item.Node].Clip, item.Min, item.Max);
             if (fit == Fit.Outside && !stencils)
                 continue;
             item.Clipped = fit != Fit.Inside;

@@ -20,7 +20,7 @@ public sealed partial class Canvas
     {
         public Graphic Graphic;
         public int Node;
-        public bool Closes, Visible, Changed, Clipped;
+        public bool Closes, Visible, Clear, Changed, Clipped;
         public int MeshVersion;
         public Material Material;
         public Texture Texture;
@@ -264,8 +264,9 @@ public sealed partial class Canvas
                 item.Changed = true;
                 var (min, max) = (item.Min, item.Max);
                 Box(mesh.Min, mesh.Max, node.Matrix, out item.Min, out item.Max);
-                if (mesh.VertexCount != item.VertexCount || mesh.IndexCount != item.IndexCount || min != item.Min || max != item.Max)
+                if (mesh.VertexCount != item.VertexCount || mesh.IndexCount != item.IndexCount || mesh.IsClear != item.Clear || min != item.Min || max != item.Max)
                     change = Change.Order;
+                item.Clear = mesh.IsClear;
                 item.VertexCount = mesh.VertexCount;
                 item.IndexCount = mesh.IndexCount;
                 if (graphic.RaycastTarget && !item.Closes)

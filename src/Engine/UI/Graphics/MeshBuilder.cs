@@ -34,8 +34,12 @@ public sealed class MeshBuilder
     public Vector3 Min { get; private set; }
     public Vector3 Max { get; private set; }
 
+    /// <summary>No corner has any strength.</summary>
+    internal bool IsClear { get; private set; }
+
     internal void Measure()
     {
+        IsClear = true;
         if (vertices.Count == 0)
         {
             Min = Max = default;
@@ -47,6 +51,7 @@ public sealed class MeshBuilder
         {
             min = Vector3.Min(min, v.Position);
             max = Vector3.Max(max, v.Position);
+            IsClear &= v.Color >> 24 == 0;
         }
         Min = min;
         Max = max;
