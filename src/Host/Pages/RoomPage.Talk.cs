@@ -1,3 +1,4 @@
+using System;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -93,7 +94,7 @@ public sealed partial class RoomPage
         // The 3D part shows above it what one can do, and says when somebody taps beside both.
         bar.Margin = (0, 0, 0, BelowLine);
         speaking = new View { Name = "Speaking", Springy = false, Height = BelowLine + InputBar.Tall, Down = Align.End }.Add(bar);
-        if (shortLine == null) Screen.Tell(Movements, new JObject { ["active"] = true, ["imComponentHeight"] = Screen.ToPixels(BelowLine + InputBar.Tall) });
+        if (shortLine == null) ShowMovements();
         else TellShort(Writes);
         HideTalk(false);
         talk.Parent.Add(speaking);
@@ -111,6 +112,13 @@ public sealed partial class RoomPage
             if (speaking == bar.Parent) EndTalk();
         }
     }
+
+    void ShowMovements() => Screen.Tell(Movements, new JObject
+    {
+        ["active"] = true,
+        ["imComponentHeight"] = Screen.ToPixels(BelowLine + InputBar.Tall),
+        ["imComponentWidth"] = Screen.ToPixels(MathF.Min(InputBar.Widest, Screen.Display.Points.Width)),
+    });
 
     public void EndTalk(int keyboard)
     {

@@ -88,6 +88,7 @@ public sealed partial class RoomPage : Page
         sheet.Height = MathF.Round(all.Height * SheetShare);
         neighbours.Columns = Math.Max(3, (int)((Math.Min(all.Width, WidestPart) - 30) / (FaceSize + 10)));
         sheet.Relayout();
+        if (speaking != null && shortLine == null) ShowMovements();
     }
 
     internal override bool Told(string action, JObject request)

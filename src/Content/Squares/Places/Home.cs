@@ -9,8 +9,8 @@ sealed class Home() : Place("home")
 
     protected override void Make()
     {
-        for (int i = -7; i <= 7; i++)
-            House(i * 2.35f - 1.2f, 10.7f, 1.08f, i % 2 == 0 ? 1.8f : 2.05f, walls[(i + 9) % walls.Length], awnings[(i + 8) % awnings.Length], true);
+        for (int i = -13; i <= 13; i++)
+            House(i * 2.35f - 1.2f, 10.7f, 1.08f, i % 2 == 0 ? 1.8f : 2.05f, walls[(i + 15) % walls.Length], awnings[(i + 16) % awnings.Length], true);
         const float x = .85f, z = 8.8f;
         Soft(Fields.Blend(.12f, Fields.Limb(new(x, -.05f, z, .26f), new(x - .02f, .7f, z, .17f), new(x + .05f, 1.5f, z, .15f)),
                 Fields.Limb(new(x, 1.1f, z, .13f), new(x - .5f, 1.75f, z, .10f), new(x - 1.05f, 1.95f, z, .08f))),

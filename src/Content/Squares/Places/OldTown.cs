@@ -11,7 +11,7 @@ sealed class OldTown() : Place("oldtown")
 
     protected override void Make()
     {
-        for (int i = -9; i <= 9; i++)
+        for (int i = -16; i <= 16; i++)
             if (i != 0)
                 House(i * 1.9f + .95f - MathF.Sign(i) * .12f, 10.6f + .35f * (i & 1), .84f, 1.9f + .3f * ((i + 20) % 3), walls[(i + 18) % walls.Length], roofs[(i + 20) % roofs.Length], false);
         const float x = .95f, z = 9.6f;

@@ -69,6 +69,9 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         {
             case ControlTransition.Color:
                 graphic.Tint = !shownInteractable ? DisabledTint : IsPressed ? PressedTint : NormalTint;
+                // It would shine through.
+                if (DisabledTint.A < 1 && graphic.Get<SoftShadow>() is var shadow && shadow != null)
+                    shadow.Enabled = shownInteractable;
                 break;
             case ControlTransition.Sprite when graphic is Image image:
                 image.OverrideSprite = !shownInteractable ? DisabledSprite : IsPressed ? PressedSprite : null;

@@ -9,7 +9,7 @@ namespace Host.Server.Areas;
 /// <summary>Who is around a place, and what they last said there.</summary>
 sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts haunts, Invitations invitations) : IServerArea
 {
-    const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, MostTags = 3, LongestTag = 24, OfActivity = 1, Suspended = 400;
+    const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, OfActivity = 1, Suspended = 400;
     const long JustMet = 600_000;
     const string Country = "SG", City = "Singapore";
 
@@ -147,7 +147,7 @@ sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts hau
         card["is_vip"] = one.IsMember;
         card["online_status"] = Presence.Of(tools, one.Id);
         card["privacy_area_status"] = 0;
-        card["tag_names"] = new JArray(one.Brief.Split(',', '，').Select(tag => tag.Trim()).Where(tag => tag.Length is > 0 and <= LongestTag).Take(MostTags));
+        card["tag_names"] = Tags.Of(tools, one.Brief);
         card["user_type"] = 0;
         card["effect_stack"] = new JArray();
         return card;

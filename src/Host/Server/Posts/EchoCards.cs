@@ -11,7 +11,7 @@ namespace Host.Server.Posts;
 /// <summary>Answers to posts as they stand on a square: everybody once, with what they said last or what is asked for.</summary>
 sealed class EchoCards(ServerTools tools, ShowOffs showOffs, Echoes echoes)
 {
-    const int Looked = 400, MostTags = 3, LongestTag = 24, ByFriend = 8000, JustNow = 3000, FirstOfAll = 4000;
+    const int Looked = 400, ByFriend = 8000, JustNow = 3000, FirstOfAll = 4000;
     const long Fresh = 600_000;
 
     readonly Acting acting = new(tools.Catalogue);
@@ -71,7 +71,7 @@ sealed class EchoCards(ServerTools tools, ShowOffs showOffs, Echoes echoes)
         card["nick_name"] = row.Text(0);
         card["profile"] = tools.Files.Absolute(row.Text(1));
         if (outfit != null || card["dress_data"] == null) card["dress_data"] = Json.Packed(outfit is { Count: > 0 } ? outfit : new JRaw(row.Text(2)));
-        card["tag_names"] = new JArray(row.Text(3).Split(',', '，').Select(tag => tag.Trim()).Where(tag => tag.Length is > 0 and <= LongestTag).Take(MostTags));
+        card["tag_names"] = Tags.Of(tools, row.Text(3));
         card["is_vip"] = row.Number(4) == 1;
         card["follow_status"] = row.Number(5);
         card["followed_status"] = row.Number(6);

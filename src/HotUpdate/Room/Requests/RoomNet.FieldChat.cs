@@ -130,10 +130,17 @@ public partial class RoomNet
             UIManager.Instance.CloseUI(UIType.CommonIMActionPanel);
             return;
         }
+        float height = UIManager.GetRealHeightByNAHeight((int?)body["imComponentHeight"] ?? DefaultElementHeight);
+        float width = UIManager.GetRealHeightByNAHeight((int?)body["imComponentWidth"] ?? 0);
+        if (UIManager.Instance.GetUIIsOpenning(UIType.CommonIMActionPanel))
+        {
+            // The window has another size.
+            UIManager.Instance.GetUI<CommonIMActionPanel>(UIType.CommonIMActionPanel).StandOn(height, width);
+            return;
+        }
         if (World?.GetCRoomStateMachine(Store.SpaceId) is not { CurState: StateType.WaitInputOperateState or StateType.RoomGuestEditorState } machine)
             return;
-        float height = UIManager.GetRealHeightByNAHeight((int?)body["imComponentHeight"] ?? DefaultElementHeight);
-        UIManager.Instance.ShowUI(UIType.CommonIMActionPanel, new CommonIMActionParams { curType = CommonIMActionPanel.OpenType.Room }, height);
+        UIManager.Instance.ShowUI(UIType.CommonIMActionPanel, new CommonIMActionParams { curType = CommonIMActionPanel.OpenType.Room }, height, width);
         NativeManager.SendNativeService(FieldChat, "interactiveList", new { field_chat_id = Store.CurChatRoomGroupID, showInteractive = true });
         machine.CurState = StateType.RoomExpressionState;
     }

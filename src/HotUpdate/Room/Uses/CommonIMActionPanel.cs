@@ -33,13 +33,9 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
         viewRef.ScrollRect.provideData = (cell, index) => cell.SceneObject.GetOrAdd<CommonActionItem>().Init(_actionData.asset_list[index], index);
     }
 
-    /// <summary>The argument is how far up the phone app's line reaches.</summary>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        float bottom = args is [float height, ..] ? height : 0;
-        var ground = viewRef.ScrollBg.Rect;
-        ground.AnchoredPosition = ground.AnchoredPosition with { Y = bottom };
         curParams = curUIParams as CommonIMActionParams;
         ActionListReq(0, page =>
         {
@@ -47,7 +43,18 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
             if (page.asset_list is { } list)
                 viewRef.ScrollRect.EnsureSize<CommonActionItem>(list.Count, false);
         });
-        Messenger.Broadcast(MsgType.CommonActionPanelShow, (bottom + ground.Rect.Height) / CanvasHeight * Screen.Height);
+        if (args is [float height, float width, ..])
+            StandOn(height, width);
+    }
+
+    /// <param name="height">How far up the phone app's line reaches.</param>
+    /// <param name="width">Of the line; 0 for all of the window.</param>
+    public void StandOn(float height, float width)
+    {
+        var ground = viewRef.ScrollBg.Rect;
+        ground.AnchoredPosition = ground.AnchoredPosition with { Y = height };
+        ground.SizeDelta = ground.SizeDelta with { X = width == 0 ? 0 : Math.Min(width - ((RectTransform)ground.Parent).Size.X, 0) };
+        Messenger.Broadcast(MsgType.CommonActionPanelShow, (height + ground.Rect.Height) / CanvasHeight * Screen.Height);
     }
 
     void AskForMore()

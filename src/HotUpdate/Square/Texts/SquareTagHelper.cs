@@ -45,8 +45,10 @@ public static class SquareTagHelper
             return;
         foreach (var text in ring.SceneObject.GetAllInChildren<Label>(true))
         {
-            (text.Markup, text.Text) = (false, tagList[index]);
-            SquareHelper.AdjustTextLayout(text, Widest);
+            (text.Markup, text.Wrap, text.Text) = (false, false, tagList[index]);
+            // Long ones take another line.
+            if (text.Get<LayoutElement>() is var layout && layout != null)
+                (text.Wrap, layout.Enabled, layout.PreferredWidth) = (true, text.PreferredWidth > Widest, Widest);
         }
         ring.LocalScale = default;
         ring.TweenScale(1, PopTime).SetDelay(PopDelay * index).SetEase(Ease.OutBack);
