@@ -5,6 +5,9 @@ public partial class PlimmoEditPanel
 {
     [Runtime] string _curSelectPlimmoId = "", _curFocusPlimmoId = "";
 
+    /// <summary>Somebody looks another way than before.</summary>
+    [Runtime] bool isTurned;
+
     CPlimmoView _curFocusPlimmoView =>
         World?.GetCPlimmoView(_curSelectPlimmoId, Room.SpaceId) is { } view && view.IsComplete() ? view : null;
 
@@ -60,7 +63,11 @@ public partial class PlimmoEditPanel
             Focus();
     }
 
-    void OnBtnRotate() => Chosen?.Rotation();
+    void OnBtnRotate()
+    {
+        Chosen?.Rotation();
+        isTurned = true;
+    }
 
     void OnBtnReturen()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using App.Common.Localization;
 using static BaseRoomStateMachine;
@@ -33,7 +34,7 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
         viewRef.BtnRotate.OnClick.Add(OnBtnRotate);
         viewRef.BtnSwitch.OnClick.Add(OnBtnSwitch);
         viewRef.BtnSort.OnClick.Add(OnBtnSort);
-        viewRef.BtnNear.OnClick.Add(() => PlimmoMgr.Instance.OpenNearPanel("DovSpace"));
+        viewRef.BtnNear.OnClick.Add(OnBtnNear);
         viewRef.PlimmoScrollRect.provideData = Provide;
         viewRef.PlimmoScrollRect.onScrollEndDrag = AskForMore;
     }
@@ -50,7 +51,7 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        _autoSelectPlimmoId = Room.RoomSceneMsg?.SelectPlimmoAssetId ?? "";
+        (_autoSelectPlimmoId, isTurned) = (Room.RoomSceneMsg?.SelectPlimmoAssetId ?? "", false);
         Show(false, viewRef.FurnitureOperationArea.SceneObject);
         Show(false, viewRef.BtnSort.SceneObject);
         Show(false, viewRef.NoneTip2);
@@ -118,9 +119,23 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
 
     void OnBackBtnClick()
     {
-        Panels.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "plimmo_invitation_panel_popup_giveup",
-            "plimmo_invitation_panel_popup_giveup_instruction", (Action)GiveUp, (Action)(() => Answer("cancel")), Confirm, Think);
+        AskToGiveUp(GiveUp, () => Answer("cancel"));
         BusinessTrackHelper.ViewDialog(Card("plimmo_waive_card"));
+    }
+
+    static void AskToGiveUp(Action yes, Action no) => Panels.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL,
+        "plimmo_invitation_panel_popup_giveup", "plimmo_invitation_panel_popup_giveup_instruction", yes, no, Confirm, Think);
+
+    /// <summary>Another page: whoever comes back finds the room as it was saved.</summary>
+    void OnBtnNear()
+    {
+        if (isTurned || !Ids(Info?.PlimmoInfos).SetEquals(Ids(RoomPlimmoEditState._plimmoInfosCopy)))
+            AskToGiveUp(LookAround, null);
+        else
+            LookAround();
+
+        static void LookAround() => PlimmoMgr.Instance.OpenNearPanel("DovSpace");
+        static HashSet<string> Ids(List<PlimmoInfo> creatures) => [.. (creatures ?? []).Select(one => one.object_id)];
     }
 
     static void Answer(string action) => BusinessTrackHelper.ClickDialog(Card("plimmo_waive_card").SetActionID(action));
