@@ -84,8 +84,8 @@ sealed class PhoneWindow : IDisposable
         phone.Resize(window.Width, window.Height);
         phone.Start(HostEndpoint.Deliver, new PhoneSound(content), options.Record);
         if (options.Record != null)
-            input.Touched = (x, y) => phone.Core.Note(
-                phone.Screen.Top.GetType().Name + (phone.Covers(x, y) ? phone.Screen.Display.NameAt(x, y) : SceneElements.NameAt(new(x, window.Height - y))));
+            input.Touched = (x, y) => phone.Core.Note(phone.Covers(x, y) ? phone.Screen.Top.GetType().Name + phone.Screen.Display.NameAt(x, y)
+                : phone.Screen.Top.Scene + SceneElements.NameAt(new(x, window.Height - y)));
         EventSystem.Answered += () => phone.Screen.Display.Sounds?.Invoke("tap");
         phone.Screen.Display.Copied = static text => Window.Clipboard = text;
         phone.Screen.Display.Pasting = static () => Window.Clipboard;
