@@ -215,6 +215,31 @@ public sealed class TopicRoomTests : JoinedPageTest
     }
 
     [Fact]
+    public void WhoeverSitsDownHoldsNothingOfWhoSatThereBefore()
+    {
+        string room = Open(3, 2), tea = (string)As(Me, "phone/topic/actions").First(static one => (bool)one["lasts"] && ((string)one["asset"]).EndsWith("tea"))["asset"];
+        Enter();
+        Settle(room, 2);
+        HashSet<string> Seen() => [.. Circles[1].AvatarRoot.GetAllInChildren<Renderer>().Where(static r => r.Enabled && r.SceneObject.IsActive).Select(static r => r.Name)];
+        var before = Seen();
+        As(Friend(1), "phone/topic/status", new { asset = tea });
+        Until(() => Seen().Except(before).Any(), frames: 1500);
+        var held = Seen().Except(before).ToList();
+        As(Friend(1), "phone/play/leave");
+        Until(() => Circles[1].SceneObject.Name == "FreeSeat");
+        As(Friend(2), "phone/play/join", new { room });
+        As(Friend(2), "phone/play/sit", new { seat = 1 });
+        int seen = 0;
+        Until(() =>
+        {
+            if (People.Find(static one => one.Transform.IsBelow(Circles[1].Transform)) is not { Transform.LocalScale.X: > 0 })
+                return false;
+            Assert.False(Seen().Overlaps(held));
+            return ++seen > 30;
+        }, frames: 1500);
+    }
+
+    [Fact]
     public void WhoeverTakesOverIsMarkedAsHost()
     {
         string room = Open(4, 4);

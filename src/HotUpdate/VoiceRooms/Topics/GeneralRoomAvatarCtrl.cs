@@ -108,8 +108,11 @@ public partial class GeneralRoomAvatarCtrl(GeneralRoomMdu mdu) : GeneralRoomBase
     {
         (Uid, Shown) = ("", null);
         wishes++;
-        if (IsThere)
-            Dress.RefreshToDefaultDressUp();
+        if (!IsThere)
+            return;
+        // The next one here holds nothing of theirs.
+        Player.Clear(true, true, false, false);
+        Dress.RefreshToDefaultDressUp();
     }
 
     public void Appear(Action callback)
