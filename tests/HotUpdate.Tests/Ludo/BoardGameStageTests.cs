@@ -138,7 +138,8 @@ public sealed class BoardGameStageTests : JoinedPageTest
         // As soon as everybody is ready; a robot takes the free seat.
         Play(() =>
         {
-            panel.viewRef.BtnStart.OnClick.Invoke();
+            if (page.LudoMdu.BusinessNodeManager.GetCurrentNode() is LudoRoomPrepareNode)
+                panel.viewRef.BtnStart.OnClick.Invoke();
             return LdCore.Instance.HasOpened;
         }, 200);
         Assert.Equal(4, LdCore.Instance.CharacterMgr.listPlayer.Count);
@@ -178,6 +179,25 @@ public sealed class BoardGameStageTests : JoinedPageTest
         page.LudoMdu.CtrlGroup.GameDataSyncCtrl.OnGameStartAction.Invoke(new());
         page.LudoMdu.GameRoomMgr.OnRoomKickedOutSelf.Invoke(new());
         Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
+    public void A_microphone_that_opens_after_the_talk_has_ended_isnt_open_in_the_next_one()
+    {
+        var page = Open();
+        var room = page.LudoMdu.GameRoomMgr;
+        bool isOn = false;
+        room.ConferenceStateChange.Add(on => isOn = on);
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+        Until(() => isOn);
+        bool? isHeard = null;
+        room.MuteAudio(false, heard => isHeard = heard);
+        room.StopConference();
+        Until(() => isHeard != null);
+        Assert.True(room.IsMute);
+        Assert.False(isHeard);
         page.OnPause();
         page.OnExit();
     }
@@ -313,6 +333,16 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Assert.False(LdCore.Instance.CanRoll());
         Play(() => LdCore.Instance.CanRoll() || !LdCore.CurNetMgr.IsIdle, 12);
         Phone.Server.Faults.Set([]);
+        Play(IsOnTurn, 400);
+        // Whoever shakes the dice and then takes hold of the view with a second finger hasn't thrown.
+        var mine = LdCore.CurPlayer;
+        var place = LdCore.Instance.Cameras.mainCamera.WorldToScreen(mine.Avatar.Transform.Position + Vector3.UnitY);
+        Input.FeedFinger(0, TouchPhase.Began, new(place.X, place.Y));
+        Play(() => mine.CurAnimState == AnimState.anim_dice_longpress, 3, speed: 1);
+        LdCore.Instance.Cameras.SetFingerSwitchCameraActive();
+        Play(() => mine.CurAnimState == AnimState.anim_dice_default, 1, speed: 1);
+        Input.FeedFinger(0, TouchPhase.Ended, new(place.X, place.Y));
+        LdCore.Instance.Cameras.SetFingerSwitchCameraDisable();
         Play(IsOnTurn, 400);
         // And while one's pawn walks: afterwards that belongs to the past, and it stands where it came to.
         LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);

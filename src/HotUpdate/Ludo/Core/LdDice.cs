@@ -59,6 +59,13 @@ public class LdDice
         SetVisible(true);
     }
 
+    /// <summary>It waits to be thrown.</summary>
+    public void Rest(LdCharacter pawn)
+    {
+        (curPlayer, animSpeed) = (null, 0);
+        PrePare(pawn, "Kiv_game_flight_throw_001_LP");
+    }
+
     static Transform FindDeepChildTransformContainsName(Transform from, string name)
     {
         if (from.SceneObject.Name.Contains(name))

@@ -58,7 +58,11 @@ public partial class LdDiceController
     {
         if (!core.CanRoll() || core.Cameras.isPinch || core.CharacterMgr.GetCurPlayer() is not { } pawn)
         {
+            bool wasShaken = isLongPress;
             EndPress();
+            // Two fingers hold the view, and no dice.
+            if (wasShaken && core.CanRoll())
+                core.CharacterMgr.GetCurPlayer()?.PlayDiceDefault();
             return;
         }
         if (Input.IsPointerPressed && !LdCore.HandleUIClick() && IsOn(pawn))

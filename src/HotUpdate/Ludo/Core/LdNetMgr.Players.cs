@@ -18,7 +18,7 @@ public partial class LdNetMgr
     /// <summary>How to ask for a throw, and what to do with "no". The workshop throws by itself.</summary>
     public Action<RollDiceMode, Action> Throws { get; set; } = (mode, refused) => core.LudoMdu.Net.Roll(core.LudoGameData.panoramicInfo.roomTurnInfo.ToPbData(), mode, refused);
 
-    /// <summary>Seconds for which one's own last throw was held.</summary>
+    /// <summary>Seconds for which one's own throw was held in this turn.</summary>
     public float RollTime { get; private set; }
 
     void InitMsg(LudoGameDataSyncCtrl sync)

@@ -163,7 +163,7 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
         {
             case Ludo.IMNewTurnStart.Message turn:
                 Data.panoramicInfo.roomTurnInfo = new(turn.RoomTurnInfo);
-                (Data.turnPlayerSeat, Data.turnSource) = (turn.TurnPlayerSeat, turn.TurnSource);
+                (Data.turnPlayerSeat, Data.turnSource, RollTime) = (turn.TurnPlayerSeat, turn.TurnSource, 0);
                 Core.TurnChange();
                 break;
             case Ludo.IMGamePlayerEvent.Message played:

@@ -76,7 +76,12 @@ public class LudoHomeNode : LudoBaseBusinessNode
         Front.Hear(sync.OnGameStartAction, _OnGameStart);
         Front.Hear(sync.OnReceivedGameRoomInfoAction, _OnReceivedGameRoomInfo);
         // One has come back for the last throw, or let one's pawn go on by itself.
-        Front.Hear(sync.OnReceivedGameRoundResultAction, told => GoOn(() => Front.AfterFrames(1, () => PushLudoGameSettlementNode(told.GameRoundResultInfo, told.RoomTurnInfo, told.UserInfo))));
+        Front.Hear(sync.OnReceivedGameRoundResultAction, told => GoOn(() =>
+        {
+            // Nobody goes back into a round that is over.
+            UIManager.Instance.CancelAllDialog();
+            Front.AfterFrames(1, () => PushLudoGameSettlementNode(told.GameRoundResultInfo, told.RoomTurnInfo, told.UserInfo));
+        }));
         // Also when the network was away as one left: nobody is heard from here.
         room.StopGroupConversation();
     }

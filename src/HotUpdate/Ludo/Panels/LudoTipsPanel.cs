@@ -60,11 +60,17 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
         Offer(tip.Find("BtnNo").SceneObject, onNegative);
     }
 
-    static void Offer(SceneObject button, Action chosen)
+    void Offer(SceneObject button, Action chosen)
     {
         button.SetActive(chosen != null);
+        var mine = currentTip;
         if (chosen != null)
-            button.Get<Button>().OnClick.Add(chosen);
+            button.Get<Button>().OnClick.Add(() =>
+            {
+                // One that is leaving has been answered.
+                if (mine == currentTip)
+                    chosen();
+            });
     }
 
     SceneObject Put(SceneObject template, bool isAnimated, bool stands)

@@ -106,7 +106,7 @@ public partial class LdCharacter
     {
         LookAtBase();
         if (!core.IsChoosingProps)
-            Play(AnimState.anim_dice_default, true, () => core.diceController?.ldDice.PrePare(this, "Kiv_game_flight_throw_001_LP"), isClear: true);
+            Play(AnimState.anim_dice_default, true, () => core.diceController?.ldDice.Rest(this), isClear: true);
     }
 
     /// <summary>With something in the hand, as soon as the hand is there.</summary>

@@ -19,6 +19,8 @@ public partial class GameRoomMgr
 
     bool _isConference, _isEnterRoom, isStarting;
 
+    int stops;
+
     /// <summary>One hears the others from now on, or no more.</summary>
     public Signal<bool> ConferenceStateChange { get; } = new();
 
@@ -121,6 +123,7 @@ public partial class GameRoomMgr
             return;
         _isConference = _isEnterRoom = false;
         IsMute = true;
+        stops++;
         speakers.Clear();
         NativeManager.SendNativeService(LiveService, ActionStopConference, null)?.AddCallback(_ => ConferenceStateChange.Invoke(false), null);
     }
@@ -143,11 +146,13 @@ public partial class GameRoomMgr
             then(false);
             return;
         }
+        int before = stops;
         NativeManager.SendNativeService(LiveService, ActionMuteAudio, new Dictionary<string, bool> { ["mute"] = isMute })?.AddCallback(
             mdu.Life.Guard<JToken>(_ =>
             {
-                IsMute = isMute;
-                then(!isMute);
+                // The next conference doesn't begin with a microphone that was opened for the last one.
+                IsMute = isMute || before != stops;
+                then(!IsMute);
             }),
             mdu.Life.Guard<ServiceBusCaller.RemoteError>(_ =>
             {
