@@ -67,11 +67,15 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
             return;
         }
         FillLikeLists();
+        // Here people are looked at as closely as where they dress.
+        Front.Pair(static () => Tune(LogicMoudleType.fitting_room), static () => Tune(LogicMoudleType.rumbalo_prepare));
         Panel(UIType.LudoGameSettlementPanel);
         stage = new(Front, LudoMdu.SceneMgr.SettlementRoot.Transform, Game.LudoWorld, this) { Entering = () => DoInvokeUIAnim?.Invoke() };
         LudoBusinessTrackHelper.ShowGameSettlementPanel(RoomTurnInfo?.RoomId, RoomTurnInfo?.RoundId, Owner);
         HearRoom();
     }
+
+    static void Tune(LogicMoudleType page) => Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, page);
 
     void HearRoom()
     {
