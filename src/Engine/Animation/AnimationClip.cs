@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 
 namespace Engine;
 
@@ -59,8 +60,9 @@ public sealed class AnimationClip : EngineObject
 
     internal sealed class Loader : AssetLoader
     {
-        public override object Prepare(string path, byte[] bytes)
+        public override object Prepare(string path, Stream file)
         {
+            var bytes = ReadAll(file);
             var clip = ClipFile.IsBinary(bytes) ? ClipFile.Read(bytes) : ClipText.Read(System.Text.Encoding.UTF8.GetString(bytes));
             clip.Name = System.IO.Path.GetFileNameWithoutExtension(path);
             return clip;

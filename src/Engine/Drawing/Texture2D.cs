@@ -18,12 +18,21 @@ public class Texture2D : Texture
     public static readonly Texture2D Flat = Solid("flat", 0xFFFF8080, linear: true);
 
     uint[] pixels;
+    LooseMemory file;
 
     public Texture2D(int width, int height, bool linear = false, bool mipmaps = false)
     {
         IsLinear = linear;
         HasMipmaps = mipmaps;
         Resize(width, height);
+    }
+
+    /// <summary>Out of a file: the pixels go when it is drawn.</summary>
+    internal Texture2D(LooseMemory file, int width, int height)
+    {
+        (this.file, Width, Height, HasMipmaps) = (file, width, height, true);
+        resized = true;
+        ApplyRows(0, height);
     }
 
     /// <summary>Takes the pixels over, without a copy.</summary>
@@ -39,7 +48,7 @@ public class Texture2D : Texture
 
     public bool HasMipmaps { get; }
 
-    /// <summary>Null once the copy in memory was dropped, as that of a loaded file is when it was drawn.</summary>
+    /// <summary>Null where the copy in memory was dropped, and for a loaded file.</summary>
     public uint[] Pixels => pixels;
 
     /// <summary>Its pixels, to read only: those in memory, or else those of the graphics side, which takes a moment.</summary>
@@ -48,6 +57,8 @@ public class Texture2D : Texture
         if (pixels != null)
             return pixels;
         ThrowIfDestroyed();
+        if (file != null)
+            return file.Of<uint>().ToArray();
         var copy = new uint[Width * Height];
         var gpu = Gpu;
         Drawing.List.Add(gl =>
@@ -101,7 +112,7 @@ public class Texture2D : Texture
 
     internal override GpuTexture Prepare(CommandList list)
     {
-        bool isChanged = changedTo > changedFrom && pixels != null;
+        bool isChanged = changedTo > changedFrom && (pixels ?? (object)file) != null;
         if (isChanged && Gpu is { IsHeld: true } held)
         {
             Drawing.Free(held.Free);
@@ -110,9 +121,26 @@ public class Texture2D : Texture
         }
         Gpu ??= new() { Kind = IsLinear ? PixelKind.Numbers : PixelKind.Color, Mipmaps = HasMipmaps };
         Gpu.WantedSampling = GpuTexture.Sampling(Filter, Wrap);
-        if (isChanged)
+        if (isChanged && pixels == null)
+            UploadFile(list);
+        else if (isChanged)
             Upload(list);
         return Gpu;
+    }
+
+    void UploadFile(CommandList list)
+    {
+        var (gpu, file, width, height) = (Gpu, this.file, Width, Height);
+        this.file = null;
+        changedFrom = changedTo = 0;
+        resized = false;
+        list.Upload(gl =>
+        {
+            gpu.Allocate(gl, width, height);
+            gpu.Upload(gl, 0, 0, width, height, file.Of<uint>());
+            file.Dispose();
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        });
     }
 
     void Upload(CommandList list)
@@ -148,6 +176,13 @@ public class Texture2D : Texture
             if (gpu.Mipmaps)
                 gl.GenerateMipmap(TextureTarget.Texture2D);
         });
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        file?.Dispose();
+        file = null;
     }
 
     static Texture2D Solid(string name, uint color, bool linear = false)

@@ -31,26 +31,29 @@ public static class TextureFile
     public static (uint[] Pixels, int Width, int Height) DecodePixels(ReadOnlySpan<byte> bytes)
     {
         using var data = SKData.CreateCopy(bytes);
-        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("not a picture, or a damaged one");
+        using var codec = Open(data);
+        var pixels = new uint[Count(codec.Info.Width, codec.Info.Height)];
+        Decode(codec, pixels);
+        return (pixels, codec.Info.Width, codec.Info.Height);
+    }
+
+    static SKCodec Open(SKData data) => SKCodec.Create(data) ?? throw new InvalidDataException("not a picture, or a damaged one");
+
+    static unsafe void Decode(SKCodec codec, Span<uint> pixels)
+    {
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var pixels = NewPixels(info.Width, info.Height);
-        var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        try
+        fixed (uint* p = pixels)
         {
-            var result = codec.GetPixels(info, handle.AddrOfPinnedObject());
+            var result = codec.GetPixels(info, (nint)p);
             if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
                 throw new InvalidDataException($"a damaged picture ({result})");
         }
-        finally
-        {
-            handle.Free();
-        }
         Flip(pixels, info.Width, info.Height);
-        return (pixels, info.Width, info.Height);
     }
 
-    internal static uint[] NewPixels(int width, int height) => (long)width * height <= MostPixels
-        ? new uint[width * height]
+    /// <summary>How many pixels it has. Throws when those are too many.</summary>
+    internal static int Count(int width, int height) => (long)width * height <= MostPixels
+        ? width * height
         : throw new InvalidDataException($"a picture of {width} x {height} is too large");
 
     public static byte[] EncodePng(this Texture2D texture) => Encode(texture, SKEncodedImageFormat.Png, 100);
@@ -74,13 +77,13 @@ public static class TextureFile
         return data.ToArray();
     }
 
-    static void Flip(uint[] pixels, int width, int height)
+    static void Flip(Span<uint> pixels, int width, int height)
     {
         var row = new uint[width];
         for (int top = 0, bottom = height - 1; top < bottom; top++, bottom--)
         {
-            var a = pixels.AsSpan(top * width, width);
-            var b = pixels.AsSpan(bottom * width, width);
+            var a = pixels.Slice(top * width, width);
+            var b = pixels.Slice(bottom * width, width);
             a.CopyTo(row);
             b.CopyTo(a);
             row.CopyTo(b);
@@ -89,14 +92,24 @@ public static class TextureFile
 
     internal sealed class Loader : AssetLoader
     {
-        public override object Prepare(string path, byte[] bytes) => DecodePixels(bytes);
+        public override unsafe object Prepare(string path, Stream file)
+        {
+            using var bytes = new LooseMemory((int)file.Length);
+            file.ReadExactly(bytes.Of<byte>());
+            fixed (byte* p = bytes.Of<byte>())
+            {
+                using var data = SKData.Create((nint)p, (int)file.Length);
+                using var codec = TextureFile.Open(data);
+                var pixels = new LooseMemory(Count(codec.Info.Width, codec.Info.Height) * sizeof(uint));
+                Decode(codec, pixels.Of<uint>());
+                return (pixels, codec.Info.Width, codec.Info.Height);
+            }
+        }
 
         public override EngineObject Create(AssetSource source, object prepared)
         {
-            var (pixels, width, height) = ((uint[], int, int))prepared;
-            var texture = Make(pixels, width, height, mipmaps: true);
-            texture.Apply(dropCopy: true);
-            return texture;
+            var (pixels, width, height) = ((LooseMemory, int, int))prepared;
+            return new Texture2D(pixels, width, height) { Filter = TextureFilter.Trilinear };
         }
     }
 }

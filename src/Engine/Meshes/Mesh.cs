@@ -247,9 +247,9 @@ public sealed class Mesh : EngineObject
 
     internal sealed class Loader : AssetLoader
     {
-        public override object Prepare(string path, byte[] bytes)
+        public override object Prepare(string path, Stream file)
         {
-            var data = MeshData.Read(new MemoryStream(bytes));
+            var data = MeshData.Read(new BufferedStream(file));
             return (data, AroundBones(data));
         }
 

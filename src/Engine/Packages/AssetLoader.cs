@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 
 namespace Engine;
 
@@ -52,7 +53,14 @@ public abstract class AssetLoader
     }
 
     /// <summary>The part that needs no engine object; runs on any thread.</summary>
-    public virtual object Prepare(string path, byte[] bytes) => bytes;
+    public virtual object Prepare(string path, Stream file) => ReadAll(file);
+
+    protected static byte[] ReadAll(Stream file)
+    {
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
 
     /// <summary>The rest, on the main thread.</summary>
     public abstract EngineObject Create(AssetSource source, object prepared);

@@ -214,7 +214,7 @@ public sealed class AssetPackage(string name)
         return info.IsWhole(cached) ? cached : null;
     }
 
-    internal byte[] Read(AssetInfo asset)
+    internal Stream Open(AssetInfo asset)
     {
         Lazy<Bundle> bundle;
         lock (gate)
@@ -225,7 +225,7 @@ public sealed class AssetPackage(string name)
         }
         try
         {
-            return bundle.Value.Read(asset.Path);
+            return bundle.Value.Open(asset.Path);
         }
         catch when (!bundle.IsValueCreated)
         {

@@ -84,8 +84,14 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
         return await Task.Run(async () =>
         {
             await package.EnsureCached(info.Bundle).ConfigureAwait(false);
-            return AssetLoader.Of(Path).Prepare(Path, package.Read(info));
+            return PrepareNow();
         }).ConfigureAwait(false);
+    }
+
+    object PrepareNow()
+    {
+        using var file = package.Open(info);
+        return AssetLoader.Of(Path).Prepare(Path, file);
     }
 
     /// <summary>Its bytes are there and all that it needs has ended.</summary>
@@ -118,7 +124,7 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
             {
                 PackageFaults.Check(Path);
                 package.EnsureCached(info.Bundle).GetAwaiter().GetResult();
-                ready = AssetLoader.Of(Path).Prepare(Path, package.Read(info));
+                ready = PrepareNow();
             }
             if (needs.Count == 0)
                 foreach (var need in package.Needs(info))

@@ -24,7 +24,8 @@ public static class BuiltInAssets
             if (file == null)
                 return null;
             var loader = AssetLoader.Of(file);
-            asset = loader.Create(new AssetSource { Path = path, Find = Load }, loader.Prepare(file, File.ReadAllBytes(file)));
+            using (var stream = File.OpenRead(file))
+                asset = loader.Create(new AssetSource { Path = path, Find = Load }, loader.Prepare(file, stream));
             if (asset is not SceneObject)
                 asset.Name = name;
             loaded[path] = asset;

@@ -41,17 +41,39 @@ public sealed class Bundle : IDisposable
         }
     }
 
-    public byte[] Read(string asset)
-    {
-        if (!contents.TryGetValue(asset, out var place))
-            throw new FileNotFoundException($"no {asset} in its bundle");
-        var bytes = new byte[place.Length];
-        if (RandomAccess.Read(file, bytes, place.Offset) != place.Length)
-            throw new EndOfStreamException($"{asset} is cut off");
-        return bytes;
-    }
+    public Stream Open(string asset) => contents.TryGetValue(asset, out var place)
+        ? new Part(file, place.Offset, place.Length)
+        : throw new FileNotFoundException($"no {asset} in its bundle");
 
     public void Dispose() => file.Dispose();
+
+    sealed class Part(SafeFileHandle file, long start, int length) : Stream
+    {
+        public override bool CanRead => true;
+        public override bool CanSeek => true;
+        public override bool CanWrite => false;
+        public override long Length => length;
+        public override long Position { get; set; }
+
+        public override int Read(Span<byte> buffer)
+        {
+            int count = (int)Math.Clamp(length - Position, 0, buffer.Length);
+            int read = RandomAccess.Read(file, buffer[..count], start + Position);
+            if (read == 0 && count > 0)
+                throw new EndOfStreamException("a bundle is cut off");
+            Position += read;
+            return read;
+        }
+
+        public override int Read(byte[] buffer, int offset, int count) => Read(buffer.AsSpan(offset, count));
+
+        public override long Seek(long offset, SeekOrigin origin) =>
+            Position = offset + (origin == SeekOrigin.Begin ? 0 : origin == SeekOrigin.End ? length : Position);
+
+        public override void Flush() { }
+        public override void SetLength(long value) => throw new NotSupportedException();
+        public override void Write(byte[] buffer, int offset, int count) => throw new NotSupportedException();
+    }
 
     public static void Write(Stream to, int offset, IReadOnlyList<(string Path, byte[] Bytes)> assets)
     {

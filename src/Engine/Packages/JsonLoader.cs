@@ -1,4 +1,5 @@
-using System.Text;
+using System.IO;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -8,7 +9,11 @@ abstract class JsonLoader : AssetLoader
 {
     static readonly JsonLoadSettings plain = new() { LineInfoHandling = LineInfoHandling.Ignore };
 
-    public sealed override object Prepare(string path, byte[] bytes) => JObject.Parse(Encoding.UTF8.GetString(bytes), plain);
+    public sealed override object Prepare(string path, Stream file)
+    {
+        using var reader = new JsonTextReader(new StreamReader(file));
+        return JObject.Load(reader, plain);
+    }
 
     public sealed override EngineObject Create(AssetSource source, object prepared) => Create(source, (JObject)prepared);
 

@@ -13,7 +13,7 @@ namespace Engine;
 /// </summary>
 public static class SpareMemory
 {
-    const double QuietSeconds = 1, SecondsBetweenTrims = 20, LongestWait = 60;
+    const double QuietSeconds = 1, SecondsBetweenTrims = 5, LongestWait = 60;
     const int KeptForDrawing = 64 << 20, KeptAtRest = 8 << 20;
 
     static readonly TimeSpan untilFreed = TimeSpan.FromSeconds(0.5);

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 
 namespace Engine;
 
@@ -46,7 +47,7 @@ public sealed class AudioClip : EngineObject
 
     internal sealed class Loader : AssetLoader
     {
-        public override object Prepare(string path, byte[] bytes) => SoundFile.Open(bytes);
+        public override object Prepare(string path, Stream file) => SoundFile.Open(ReadAll(file));
 
         public override EngineObject Create(AssetSource source, object prepared) => ((Func<AudioClip>)prepared)();
     }

@@ -96,10 +96,17 @@ public static class Pictures
         if (codec.GetPixels(read.Info, read.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
         using var upright = Turn(read, codec.EncodedOrigin);
         scale = Math.Min(1, (float)largest / Math.Max(upright.Width, upright.Height));
-        if (scale > 0.95f) return SKImage.FromBitmap(upright);
+        if (scale > 0.95f) return Share(upright);
         var info = upright.Info.WithSize(Math.Max(1, (int)(upright.Width * scale)), Math.Max(1, (int)(upright.Height * scale)));
         using var small = upright.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return SKImage.FromBitmap(small);
+        return Share(small);
+    }
+
+    /// <summary>The bitmap as an image, which takes its pixels over instead of copying them.</summary>
+    static SKImage Share(SKBitmap bitmap)
+    {
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 
     /// <summary>All pictures of a film with their seconds, on the main thread; nothing when it can't be had. The latest few are kept.</summary>
@@ -152,7 +159,7 @@ public static class Pictures
     static SKBitmap Turn(SKBitmap read, SKEncodedOrigin origin)
     {
         var quarter = origin switch { SKEncodedOrigin.RightTop => 90, SKEncodedOrigin.BottomRight => 180, SKEncodedOrigin.LeftBottom => 270, _ => 0 };
-        if (quarter == 0) return read.Copy();
+        if (quarter == 0) return read;
         var turned = new SKBitmap(quarter == 180 ? read.Info : read.Info.WithSize(read.Height, read.Width));
         using var canvas = new SKCanvas(turned);
         canvas.Translate(turned.Width / 2f, turned.Height / 2f);

@@ -187,7 +187,7 @@ public sealed class LayoutTests
         EngineObject Read(string json)
         {
             var file = AssetLoader.Of("a/Star set.asset");
-            return file.Create(new() { Path = "a/Star set.asset", Find = (_, _) => star }, file.Prepare("", System.Text.Encoding.UTF8.GetBytes(json)));
+            return file.Create(new() { Path = "a/Star set.asset", Find = (_, _) => star }, file.Prepare("", new System.IO.MemoryStream(System.Text.Encoding.UTF8.GetBytes(json))));
         }
 
         var font = (FontAsset)Read("""{"type":"FontAsset","family":"Noto Sans","weight":700,"scene":true,"material":{"_FaceDilate":0.1}}""");

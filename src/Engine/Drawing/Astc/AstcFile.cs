@@ -26,7 +26,7 @@ public static class AstcFile
         if (file.Length < HeaderLength + (long)columns * rows * BlockLength)
             throw new InvalidDataException("an ASTC file that ends too early");
 
-        var pixels = TextureFile.NewPixels(width, height);
+        var pixels = new uint[TextureFile.Count(width, height)];
         Parallel.For(0, rows, row =>
         {
             Span<uint> texels = stackalloc uint[144];
