@@ -193,6 +193,15 @@ public class CreaturePagesTests : JoinedPageTest
     }
 
     [Fact]
+    public void What_one_has_heard_without_a_picture_shows_its_colour()
+    {
+        var row = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "PlimmoPanel/PlimmoDetailPanel.prefab").GetInChildren<PlimmoShowoffCell>(true);
+        row.SetData(new() { CreateTime = "1", ShowOffImage = "" }, null);
+        Frame(3);
+        Assert.False(row.ImageAvatar.Enabled);
+    }
+
+    [Fact]
     public void Without_coins_the_wallet_opens()
     {
         FindOne();

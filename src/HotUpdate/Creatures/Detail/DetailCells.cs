@@ -123,9 +123,7 @@ public class PlimmoShowoffCell : Behaviour
         choose = chosen;
         bool isGone = post.IsGone;
         IconBg.Color = Color.Lerp(post.GetVoiceEmotionColor(), Color.White, 0.5f);
-        ImageAvatar.SceneObject.SetActive(!isGone);
-        if (!isGone)
-            _ = ImageAvatar.LoadImageFromUrlAsync(post.ShowOffImage, isShowDefaultImage: false);
+        ImageAvatar.ShowFromUrl(isGone ? null : post.ShowOffImage);
         TxtName.Text = isGone ? LanguageManager.Instance.GetStringForKey("global_showoff_others_deleted_toast") : post.ShowData?.final_text;
         TxtTime.Text = isGone || !long.TryParse(post.CreateTime, CultureInfo.InvariantCulture, out long at) ? "" : TimeUtils.GetPostTimePresentation(at);
         TxtDesc.Text = !isGone && post.IsShowLocation() && post.GetLocation() is { Length: > 0 } place
