@@ -26,7 +26,7 @@ public static partial class Drawing
     static Window window;
     static CommandList current, lastFrame;
     static RenderTexture screen, scaled, rounded, shown;
-    static Material composite, filledComposite, smooth, filledSmooth;
+    static Material composite, filledComposite, smooth, outlinedSmooth, filledSmooth;
 
     /// <summary>Nothing of what lies under <see cref="shown"/> shows through.</summary>
     static bool isFilled;
@@ -411,6 +411,8 @@ public static partial class Drawing
             filledSmooth.SetKeyword("SCALED", picture.Width != target.Width || picture.Height != target.Height);
             Fill(target, filledSmooth, picture, srgb: false);
         }
+        else if (ReferenceEquals(target, rounded))
+            Fill(target, outlinedSmooth ??= new(Shader.Find("Hidden/SmoothOutlined")), picture, srgb: false);
         else
             Fill(target, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
     }

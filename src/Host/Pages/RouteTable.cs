@@ -23,6 +23,7 @@ public sealed class RouteTable
         ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },
         ["BuzzSituationScene"] = data => new ScenePage(Titles.Of("BuzzSituationScene"), "BuzzSituationScene", data) { ClosesItself = true },
         ["ShowOffScene"] = data => new ScenePage(Titles.Of("ShowOffScene"), "ShowOffScene", data) { ClosesItself = true },
+        ["IMBackgroundScene"] = data => new ScenePage(Titles.Of("IMBackgroundScene"), "IMBackgroundScene", data) { ClosesItself = true },
         ["EchoSquare"] = data => new ScenePage(Titles.Of("EchoSquare"), "EchoSquare", data) { ClosesItself = true },
         ["EchoListScene"] = data => new ScenePage(Titles.Of("EchoSquare"), "EchoListScene", data) { ClosesItself = true },
         ["EchoBornScene"] = data => new ScenePage(Titles.Of("EchoSquare"), "EchoBornScene", data) { ClosesItself = true },

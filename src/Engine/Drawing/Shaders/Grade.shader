@@ -18,12 +18,13 @@ variant VIGNETTE
 fragment:
 vec4 shade() {
     vec4 c = texture(_MainTex, vUv.xy);
-    vec3 rgb = max(mat3(_Colors) * (c.rgb / max(c.a, 0.0001)), 0.0);
-    if (_Curve.x != 1.0 || _Curve.y > 0.0) {
+    // A processor leaves out the rounds of a loop, but never a side of an if.
+    for (int inked = c.a > 0.0 ? 1 : 0; inked > 0; inked--) {
+        vec3 rgb = max(mat3(_Colors) * (c.rgb / max(c.a, 0.0001)), 0.0);
         vec3 s = clamp((toSrgb(rgb) - 0.5) * _Curve.x + 0.5, 0.0, 1.0);
-        rgb = toLinear(mix(s, s * s * (3.0 - 2.0 * s), _Curve.y));
+        c.rgb = toLinear(mix(s, s * s * (3.0 - 2.0 * s), _Curve.y)) * c.a;
     }
-    c.rgb = rgb * c.a + texture(_Glow, vUv.xy).rgb * _GlowColor.rgb;
+    c.rgb += texture(_Glow, vUv.xy).rgb * _GlowColor.rgb;
     if (VIGNETTE) {
         vec2 d = (vUv.xy - 0.5) * 2.0 * _Vignette.x;
         float corner = 1.0 - pow(clamp(1.0 - dot(d, d) * 0.5, 0.0, 1.0), _Vignette.y * 5.0);

@@ -23,7 +23,7 @@ public sealed class PostsPage : Page
     readonly Dictionary<long, (Post Post, float Width, float Height)> heights = [];
     readonly RowList rows;
     readonly EmptyPlace empty = new();
-    readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 560, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
+    readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 524, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
     readonly View unseen = new() { Width = 12, Height = 12, Corner = 6, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Visible = false };
     View news;
     bool onlyMine, shownMine, loading, stale, ended;
