@@ -1,5 +1,6 @@
 using System;
 using System.Threading;
+using Engine;
 
 namespace App.KivoroFramework.Extension;
 
@@ -76,13 +77,9 @@ public static class ObjectExtension
 /// <summary>Open until a call has run, and again when its time is over.</summary>
 public sealed class ThrottleWindow(int milliseconds)
 {
-    volatile bool closed;
+    long opens = long.MinValue;
 
-    public bool IsOpen => !closed;
+    public bool IsOpen => Time.Clock.GetTimestamp() >= opens;
 
-    public void Close()
-    {
-        closed = true;
-        System.Threading.Tasks.Task.Delay(milliseconds).ContinueWith(_ => closed = false, System.Threading.Tasks.TaskScheduler.Default);
-    }
+    public void Close() => opens = Time.Clock.GetTimestamp() + Time.Clock.TimestampFrequency * milliseconds / 1000;
 }

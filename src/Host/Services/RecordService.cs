@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Linq;
 using Host.Bridge;
 using Host.Server;
@@ -23,7 +22,7 @@ sealed class RecordService : HostService
     Status status;
     JObject place;
     double left;
-    long since;
+    TimeSpan since;
 
     /// <summary>Counts how often it began and rested.</summary>
     int turn;
@@ -41,7 +40,7 @@ sealed class RecordService : HostService
         On("pause", _ => Rest());
         On("replay", _ => Begin(0));
         On("seek", p => Begin(p.Get("seconds", 0d)));
-        On("currentSecond", _ => new JObject { ["second"] = Math.Max(0, Length - left + (status == Status.Playing ? Stopwatch.GetElapsedTime(since).TotalSeconds : 0)) });
+        On("currentSecond", _ => new JObject { ["second"] = Math.Max(0, Length - left + (status == Status.Playing ? (loop.Now - since).TotalSeconds : 0)) });
         On("stop", _ => End());
         On("closeVideo", _ => End());
         On("getVideoViewShowStatus", _ => new JObject { ["isShow"] = place == null ? "0" : "1" });
@@ -84,7 +83,7 @@ sealed class RecordService : HostService
     /// <summary>Until it is over.</summary>
     async void Run()
     {
-        (var mine, since) = (++turn, Stopwatch.GetTimestamp());
+        (var mine, since) = (++turn, loop.Now);
         Report(Status.Playing);
         await loop.Delay(left);
         if (mine != turn) return;
@@ -102,7 +101,7 @@ sealed class RecordService : HostService
     void Rest()
     {
         sound?.Pause(Session);
-        if (status == Status.Playing) left -= Stopwatch.GetElapsedTime(since).TotalSeconds;
+        if (status == Status.Playing) left -= (loop.Now - since).TotalSeconds;
         turn++;
         Report(Status.Pause);
     }
