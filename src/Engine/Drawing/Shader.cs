@@ -59,6 +59,9 @@ public sealed class Shader : EngineObject
     {
         if (source == null && Name != "Unlit")
             return Find("Unlit").Program(kind);
+        // A program takes half a megabyte where the processor draws, and most shadows are drawn alike.
+        if ((kind & ProgramKind.Shadow) != 0 && source.HasPlainShadow && Name != "Unlit")
+            return Find("Unlit").Program(kind);
         kind &= ~source.Needless;
         if (!programs.TryGetValue(kind, out var program))
             programs[kind] = program = source.Build(this, kind);

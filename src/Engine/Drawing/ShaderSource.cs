@@ -47,6 +47,9 @@ sealed class ShaderSource
     /// <summary>Reads pictures as they are stored, and its results are stored as they are.</summary>
     public bool IsEncoded;
 
+    /// <summary>Its things keep their shape, and each of their pixels throws shadow.</summary>
+    public bool HasPlainShadow => vertex == "" && !defines.Contains("CUTS");
+
     readonly HashSet<string> defines = [];
     readonly List<string> includes = [];
     string vertex = "", fragment = "";

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
@@ -22,6 +23,9 @@ sealed class Reactions(PhoneServer server, ServerTools tools)
     readonly Acting acting = new(tools.Catalogue);
     string[] here;
 
+    /// <summary>Texts whose writers don't want to live, or not: all posts of the last day are looked at again and again.</summary>
+    readonly ConcurrentDictionary<string, bool> sad = [];
+
     sealed record Reaction(long Post, string Writer, string Text, bool IsYours, string Who, long At, bool IsLike);
 
     /// <summary>Everything that is due between the two times, the earliest first.</summary>
@@ -40,7 +44,7 @@ sealed class Reactions(PhoneServer server, ServerTools tools)
         random.Shuffle(friends);
         var (answers, likes) = isYours ? (answersToYours, likesOfYours) : (answersToOthers, likesOfOthers);
         // Nobody likes that somebody doesn't want to live.
-        var isSad = InNeed.In(text) != null;
+        var isSad = sad.GetOrAdd(text, static text => InNeed.In(text) != null);
         foreach (var (isLike, when, count) in new[] { (false, answers, isYours ? random.Next(3, 6) : random.Next(1, 5)), (true, likes, isSad ? 0 : random.Next(isYours ? 4 : 1, likes.Length + 1)) })
             foreach (var (i, minutes) in when.Take(count).Index())
                 if (i < friends.Length) yield return new(post, writer, text, isYours, friends[isLike ? friends.Length - 1 - i : i], at + (long)(minutes * (0.7 + 0.6 * random.NextDouble()) * Minute), isLike);
