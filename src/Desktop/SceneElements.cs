@@ -49,13 +49,28 @@ static class SceneElements
     /// <param name="at">In pixels from the lower left.</param>
     public static string NameAt(Vector2 at)
     {
-        EventSystem.RaycastAll(at, hits);
-        var found = hits.Count > 0 ? hits[0].SceneObject.Transform
-            : Camera.Main is { } camera && camera != null && Physics.Raycast(camera.ScreenRay(at), out var hit) ? hit.Collider.Transform : null;
+        Transform found = null;
+        for (int i = Canvas.Drawn.Count - 1; i >= 0 && found == null; i--)
+            found = TopAt(Canvas.Drawn[i], Canvas.Drawn[i].Transform, at);
+        found ??= Camera.Main is { } camera && camera != null && Physics.Raycast(camera.ScreenRay(at), out var hit) ? hit.Collider.Transform : null;
         string names = "";
         for (; found != null; found = found.Parent)
             names = $"/{found.Name}{names}";
         return names;
+    }
+
+    /// <summary>Also what no finger presses, such as a number.</summary>
+    static Transform TopAt(Canvas canvas, Transform t, Vector2 at)
+    {
+        if (!t.SceneObject.IsActive)
+            return null;
+        for (int i = t.ChildCount - 1; i >= 0; i--)
+            if (TopAt(canvas, t.GetChild(i), at) is { } above)
+                return above;
+        if (t is not RectTransform rect || t.Get<Graphic>() is not { Enabled: true, Color.A: > 0 })
+            return null;
+        var (from, to) = PlaceOf(canvas, rect);
+        return at.X >= from.X && at.X <= to.X && at.Y >= from.Y && at.Y <= to.Y ? t : null;
     }
 
     /// <summary>On the screen, also of a canvas that stands in the scene.</summary>
