@@ -18,15 +18,18 @@ public sealed class TalkFiles : Step
     /// <summary>A changed line costs only so many sentences.</summary>
     const int AtOnce = 40;
 
+    /// <summary>The library that carries the language model.</summary>
+    public static string Package => typeof(TalkFiles).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(a => a.Key == "LanguageModel").Value;
+
     public override string Name => "talk";
 
     public override string[] Inputs => ["content/talk", "src/Content/Talk", "src/Host/People/Meaning"];
 
     public override void Run(Stage stage)
     {
-        var package = typeof(TalkFiles).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(a => a.Key == "LanguageModel").Value;
-        var model = ModelFile.Make(package);
+        var model = ModelFile.Make(Package);
         stage.Write("server/model.bin", model);
+        stage.Write("server/learned.bin", File.ReadAllBytes(stage.Input("content/talk/learned.bin")));
         var file = Path.Combine(stage.Input("build"), $"model {Guid.NewGuid():N}.bin");
         File.WriteAllBytes(file, model);
         try

@@ -103,7 +103,8 @@ sealed partial class SmallTalk
     /// <param name="said">All that the other has written since, or a [sign] of what they did.</param>
     /// <param name="mine">What this friend has written in the chat, the last first.</param>
     /// <param name="known">What it means, the likeliest first.</param>
-    public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> known = null)
+    /// <param name="fits">What would fit as an answer; null among strangers.</param>
+    public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> known = null, Fits fits = null)
     {
         if (InNeed.In(said) != null) return Care(said, mine);
         (told, lately) = ($"{lately} {said}", said);
@@ -135,6 +136,7 @@ sealed partial class SmallTalk
         if (OfTheirLife().IsMatch(said)) meant.RemoveAll(one => !one.IsRough && !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal));
         var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
         var clear = meant.Where(one => !one.IsRough).ToList();
+        if (fits != null) clear.RemoveAll(one => !Suits(one, fits, message.IsQuestion));
         // After "how are you?" comes news, not an answer.
         var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
         // "Not bad" is about the food, unless somebody has asked how they are; and she who is tired isn't told to sleep through them.
@@ -196,6 +198,9 @@ sealed partial class SmallTalk
             "added" when !IsAmongStrangers => talk == english && clear is [{ IsAdded: true, Nearness: < Likely }, ..] && Added.Of(said, mine.Count == 0 || isOpen) is ("how long" or "what hour", var time) made ? AboutTopic(talk, made.Topic, time, message, mine) : clear is [{ IsAdded: true } added, ..] && !Added.IsWhatIf(said) ? AboutTopic(talk, added.Topic, Who().Match(said) is { Success: true } who ? who.Value.ToLowerInvariant() : "they", message, mine)
                 : (clear.Count == 0 || Added.IsWhatIf(said)) && Added.Of(said, mine.Count == 0 || isOpen) is var (remark, about) ? AboutTopic(talk, isHurt && !earnest.Contains(remark) ? "stays with them" : remark is "a detail" or "all of it" && IsBadSoFar ? "go on sadly" : remark, about, message, mine) : null,
             "answer" when isAnswer => (last is { IsRough: true, Opens: false } || IsOwn(last) || isNews || IsOff(last.Mood) ? null : GoOn(last, message, mine)) ?? (IsAmongStrangers && message.Length is > 2 and <= ShortAnswer ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null),
+            "fits" when fits != null && message.Spoken.Count > 0 => (isAnswer && !isNews && !IsOff(last.Mood) && (last.Opens || !last.IsRough) ? GoOn(last, message, mine) : null)
+                ?? (Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (opinion, of) ? AboutTopic(talk, opinion, of, message, mine) : null)
+                ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null) ?? Fit(fits, talk, message, mine),
             "opinion" when Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "closely" => Patterned(false),
             "loosely" => Patterned(true),
@@ -420,7 +425,8 @@ sealed partial class SmallTalk
 
     List<Line> Ordered(IEnumerable<Line> lines)
     {
-        var all = lines.Where(line => line.Label == null || line.Label == me.Temper).OrderBy(_ => random.Next()).ToList();
+        var voice = lines.Any(line => line.Label == me.Name) ? me.Name : me.Temper;
+        var all = lines.Where(line => line.Label == null || line.Label == voice).OrderBy(_ => random.Next()).ToList();
         if (random.Next(4) > 0) all = [.. all.OrderBy(line => line.Label == null)];
         return [.. all.OrderBy(line => line.Text != "{now}")];
     }

@@ -50,7 +50,7 @@ sealed class Topic(string mood)
     /// <summary>Only for short questions about the friend's last words: whether those asked something. Null for all else.</summary>
     public bool? AfterQuestion;
 
-    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely" or "roughly".</summary>
+    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "kind", "go on", "fits", "loosely" or "roughly".</summary>
     public string Step;
 
     /// <summary>Its words stand in statements, too, but mean something else there.</summary>
@@ -83,8 +83,8 @@ sealed class Talk
 {
     const int LongestBack = 3;
 
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back"];
-    static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely", "roughly"];
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back", "Ben", "Aisyah"];
+    static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely", "fits", "roughly"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));

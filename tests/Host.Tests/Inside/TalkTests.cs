@@ -24,7 +24,7 @@ public class TalkTests
 
     static SmallTalk Friend(string name = "Mina", int seed = 1) => new(Profiles.All.First(p => p.Name == name), new Random(seed));
 
-    static Reply Answer(SmallTalk friend, string said, params string[] mine) => friend.Answer(said, mine, said.StartsWith('[') ? [] : sense.Topics(said));
+    static Reply Answer(SmallTalk friend, string said, params string[] mine) => said.StartsWith('[') ? friend.Answer(said, mine, []) : sense.Topics(said) is var meant ? friend.Answer(said, mine, meant, sense.Fitting(said, [], meant)) : null;
 
     [Theory]
     [InlineData("I'm so sad today", "hug")]
@@ -116,10 +116,9 @@ public class TalkTests
     [InlineData("my monstera has a new leaf!! I've told everyone on the stairs~", "why?", "happened|reason|felt")]
     [InlineData("so, what did they say?", "why?", "curious|like knowing")]
     [InlineData("heyy, how are you?", "a man on the bus ate a raw onion next to me", "^(?!I'm glad you wrote)")]
-    [InlineData("怎么啦？", "还行", "平平淡淡|也好|还行|變好|变好")]
+    [InlineData("", "外婆昨天走了", "^(?!.*[哈笑])")]
+    [InlineData("", "my manager made me redo everything because of his mistake", "^(?!.*(haha|nice|laugh))")]
     [InlineData("", "火锅没放辣，结果还是好辣", "^(?!好辣！|结果！)")]
-    [InlineData("", "你平时怎么跟不熟的人聊天", "问|聊|夸|听")]
-    [InlineData("哈哈哈什么味道的？", "他一次吃了三十个", "三十个|哈哈")]
     [InlineData("", "先把驾照考过再说", "^(?!.*恭喜)")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
     {

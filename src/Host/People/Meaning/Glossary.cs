@@ -31,6 +31,11 @@ sealed partial class Glossary
 
     public static bool IsChinese(char c) => c is >= '\u4E00' and <= '\u9FFF';
 
+    /// <summary>Its Chinese words, with what they say in English; null for those that say nothing.</summary>
+    public IEnumerable<(string Word, string English)> Chinese => words.Select(one => (one.Key, one.Value == " " ? null : one.Value.Trim()));
+
+    public string Shortened(string text) => string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
+
     static IEnumerable<string> Lines(string text) => text.Split('\n').Select(line => line.Trim()).Where(line => line != "" && line[0] != '#');
 
     /// <summary>Other languages stay as they are.</summary>
@@ -41,7 +46,7 @@ sealed partial class Glossary
     {
         lost = 0;
         if (!text.Any(IsChinese)) return Spelled(text);
-        text = string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
+        text = Shortened(text);
         var english = new System.Text.StringBuilder();
         for (var at = 0; at < text.Length;)
         {

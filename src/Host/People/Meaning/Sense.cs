@@ -22,7 +22,7 @@ sealed record Meant(string Topic, float Nearness, bool IsRough, float Feeling = 
 /// <summary>What a sentence means: which topic of answers.txt has the examples that are nearest to it. Safe on any thread, and one for all minds.</summary>
 sealed partial class Sense
 {
-    const int MostParts = 4, Recent = 60, Others = 8, Few = 5;
+    const int FewExamples = 4, MostParts = 4, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
     const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, Easier = 0.04f, EasierInChinese = 0.08f, Told = 0.05f, InStory = 0.1f, OneIsEnough = 0.12f;
@@ -54,6 +54,8 @@ sealed partial class Sense
     readonly Acts acts;
     readonly Likeness likeness;
     readonly Lazy<Kinds> kinds;
+    readonly Listening listening;
+    readonly Dictionary<string, float[]> answered = [];
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
 
@@ -61,6 +63,7 @@ sealed partial class Sense
     {
         Patterns.Prepare();
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
+        listening = new Listening(model, Talk.Glossary, Path.Combine(folder, "learned.bin"));
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
         var examples = Talk.Answers.Concat(Talk.ChineseAnswers).Concat(Talk.Added).SelectMany(topic => topic.Examples.Select(text => (Text: Talk.Glossary.English(text), Turns: End(text) != null)).DistinctBy(one => one.Text)
                 .Select(one => (Topic: topic, Manner: Manner.Of(one.Text), one.Turns, Meaning: known.GetValueOrDefault(one.Text) ?? model.Read(one.Text))))
@@ -82,6 +85,36 @@ sealed partial class Sense
     {
         var folder = Path.Combine(Path.GetFullPath(contentFolder), "server");
         return File.Exists(Path.Combine(folder, "examples.bin")) ? all.GetOrAdd(folder, _ => new(() => new Sense(folder))) : null;
+    }
+
+    /// <summary>What would fit as an answer to a message of a friend.</summary>
+    /// <param name="story">What they have said before, the last first.</param>
+    /// <param name="meant">The topics that it may belong to.</param>
+    public Fits Fitting(string text, IReadOnlyList<string> story, IEnumerable<Meant> meant)
+    {
+        lock (read)
+        {
+            var chances = listening.Chances(text, story);
+            return new Fits(listening.Names, chances, meant.Where(one => !one.IsRough && !one.IsAdded && !one.IsKind).Select(one => one.Topic).Distinct().ToDictionary(topic => topic, topic => Alikeness(chances, AnsweredAs(topic, text.Any(Glossary.IsChinese)))));
+        }
+    }
+
+    /// <summary>What fits as an answer to that which belongs to a topic.</summary>
+    float[] AnsweredAs(string topic, bool inChinese)
+    {
+        if (answered.TryGetValue(topic + inChinese, out var known)) return known;
+        var examples = (inChinese ? Talk.ChineseAnswers : Talk.Answers).FirstOrDefault(one => one.Name == topic)?.Examples ?? [];
+        var all = examples.Where((_, i) => i % Math.Max(1, examples.Count / FewExamples) == 0).Take(FewExamples).Select(example => listening.Chances(example, [])).ToList();
+        return answered[topic + inChinese] = all.Count == 0 ? null : [.. listening.Names.Select((_, i) => all.Average(chances => chances[i]))];
+    }
+
+    /// <summary>From 0, where nothing fits both, to 1.</summary>
+    static float Alikeness(float[] one, float[] other)
+    {
+        if (other == null) return 0;
+        var (both, own, others) = (0f, 0f, 0f);
+        for (var i = 0; i < one.Length; i++) (both, own, others) = (both + one[i] * other[i], own + one[i] * one[i], others + other[i] * other[i]);
+        return both / MathF.Sqrt(own * others);
     }
 
     /// <summary>The topics that a message may belong to, the nearest first; at the end what takes the rest, except for questions.</summary>

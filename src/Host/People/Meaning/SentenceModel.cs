@@ -1,11 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
-using System.IO.MemoryMappedFiles;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using System.Text;
 
 namespace Host.People.Meaning;
 
@@ -25,109 +22,77 @@ public sealed unsafe class SentenceModel : IDisposable
 
     const float Tiny = 1e-12f;
 
-    readonly MemoryMappedFile file;
-    readonly MemoryMappedViewAccessor view;
-    readonly byte* start;
-    readonly WordPieces words;
+    readonly Numbers numbers;
     readonly Table embeddings, positions, kind;
     readonly float* firstScale, firstShift;
     readonly Layer[] layers = new Layer[Layers];
     readonly float[] row = new float[Inner];
 
-    /// <summary>Rows of small numbers, each with its own measure.</summary>
-    readonly struct Table(sbyte* cells, float* measures, int width)
-    {
-        public void Read(int index, Span<float> to)
-        {
-            var from = new ReadOnlySpan<sbyte>(cells + (long)index * width, width);
-            var measure = measures[index];
-            var i = 0;
-            for (; i <= width - Vector<sbyte>.Count; i += Vector<sbyte>.Count)
-            {
-                Vector.Widen(new Vector<sbyte>(from[i..]), out var low, out var high);
-                Vector.Widen(low, out var a, out var b);
-                Vector.Widen(high, out var c, out var d);
-                (Vector.ConvertToSingle(a) * measure).CopyTo(to[i..]);
-                (Vector.ConvertToSingle(b) * measure).CopyTo(to[(i + Vector<float>.Count)..]);
-                (Vector.ConvertToSingle(c) * measure).CopyTo(to[(i + 2 * Vector<float>.Count)..]);
-                (Vector.ConvertToSingle(d) * measure).CopyTo(to[(i + 3 * Vector<float>.Count)..]);
-            }
-            for (; i < width; i++) to[i] = from[i] * measure;
-        }
-    }
-
-    /// <summary>A matrix, a row for each number that comes out, and what is added to it.</summary>
-    readonly record struct Weights(Table Rows, nint Shift, int In, int Out);
-
     readonly record struct Layer(Weights Query, Weights Key, Weights Value, Weights Joined, nint Scale1, nint Shift1, Weights Wide, Weights Narrow, nint Scale2, nint Shift2);
 
     public SentenceModel(string path)
     {
-        file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
-        view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
-        view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
-        var at = start;
-        var length = *(int*)at;
-        words = new WordPieces(Encoding.UTF8.GetString(at + 4, length));
-        at += 4 + length;
-        embeddings = TableAt(*(int*)Take(4), Size);
-        positions = TableAt(Positions, Size);
-        kind = TableAt(1, Size);
-        firstScale = Floats(Size);
-        firstShift = Floats(Size);
+        numbers = new Numbers(path);
+        Words = new WordPieces(numbers.Text());
+        Known = numbers.Count();
+        embeddings = numbers.Table(Known, Size);
+        positions = numbers.Table(Positions, Size);
+        kind = numbers.Table(1, Size);
+        firstScale = numbers.Floats(Size);
+        firstShift = numbers.Floats(Size);
         for (var i = 0; i < Layers; i++)
-            layers[i] = new Layer(Matrix(Size, Size), Matrix(Size, Size), Matrix(Size, Size), Matrix(Size, Size), (nint)Floats(Size), (nint)Floats(Size),
-                Matrix(Size, Inner), Matrix(Inner, Size), (nint)Floats(Size), (nint)Floats(Size));
-
-        byte* Take(long bytes)
-        {
-            var here = at;
-            at += bytes;
-            return here;
-        }
-
-        float* Floats(int count) => (float*)Take(4L * count);
-
-        Table TableAt(int rows, int width)
-        {
-            var measures = Floats(rows);
-            return new((sbyte*)Take((long)rows * width), measures, width);
-        }
-
-        Weights Matrix(int width, int rows) => new(TableAt(rows, width), (nint)Floats(rows), width, rows);
+            layers[i] = new Layer(numbers.Matrix(Size, Size), numbers.Matrix(Size, Size), numbers.Matrix(Size, Size), numbers.Matrix(Size, Size), (nint)numbers.Floats(Size), (nint)numbers.Floats(Size),
+                numbers.Matrix(Size, Inner), numbers.Matrix(Inner, Size), (nint)numbers.Floats(Size), (nint)numbers.Floats(Size));
     }
+
+    internal WordPieces Words { get; }
+
+    /// <summary>How many pieces of words it has by itself.</summary>
+    internal int Known { get; }
 
     /// <summary>Of length one, or null for a text without words.</summary>
     /// <param name="shades">Gets what tells moods apart better than the meaning alone.</param>
-    public float[] Read(string text, float[] shades = null)
+    public float[] Read(string text, float[] shades = null) => Words.Of(text, Positions) is { Count: > 2 } pieces ? Together(Follow(pieces, null, shades)) : null;
+
+    /// <summary>What each piece means in its place.</summary>
+    /// <param name="more">What was learned on top of the model; null for the model alone.</param>
+    internal float[] Follow(IReadOnlyList<int> pieces, Additions more, float[] shades = null)
     {
-        var pieces = words.Of(text, Positions);
-        if (pieces.Count <= 2) return null;
         var count = pieces.Count;
         var state = new float[count * Size];
-        for (var i = 0; i < count; i++) Place(pieces[i], i, state.AsSpan(i * Size, Size));
+        for (var i = 0; i < count; i++) Place(pieces[i], i, more, state.AsSpan(i * Size, Size));
         Norm(state, firstScale, firstShift);
         float[] query = new float[count * Size], key = new float[count * Size], value = new float[count * Size], seen = new float[count * Size], wide = new float[count * Inner];
         for (var at = 0; at < Layers; at++)
         {
-            var layer = layers[at];
-            Multiply(state, layer.Query, query);
-            Multiply(state, layer.Key, key);
-            Multiply(state, layer.Value, value);
+            var (layer, added) = (layers[at], more?.Layers[at]);
+            Apply(state, layer.Query, added?[0], query);
+            Apply(state, layer.Key, added?[1], key);
+            Apply(state, layer.Value, added?[2], value);
             Attend(query, key, value, seen, count);
-            Multiply(seen, layer.Joined, query);
+            Apply(seen, layer.Joined, added?[3], query);
             AddTo(state, query);
             Norm(state, (float*)layer.Scale1, (float*)layer.Shift1);
-            Multiply(state, layer.Wide, wide);
+            Apply(state, layer.Wide, added?[4], wide);
             Bend(wide);
-            Multiply(wide, layer.Narrow, query);
+            Apply(wide, layer.Narrow, added?[5], query);
             AddTo(state, query);
             Norm(state, (float*)layer.Scale2, (float*)layer.Shift2);
             if (shades == null || at < Plain) continue;
             var here = Together(state);
             for (var k = 0; k < Size; k++) shades[(at - Plain) * Size + k] = here[k] * shade;
         }
-        return Together(state);
+        return state;
+    }
+
+    void Apply(float[] from, Weights weights, (Weights Down, Weights Up)? added, float[] to)
+    {
+        Multiply(from, weights, to);
+        if (added is not var (down, up)) return;
+        float[] few = new float[from.Length / down.In * down.Out], more = new float[to.Length];
+        Multiply(from, down, few);
+        Multiply(few, up, more);
+        AddTo(to, more);
     }
 
     static float[] Together(float[] state)
@@ -140,16 +105,17 @@ public sealed unsafe class SentenceModel : IDisposable
         return meaning;
     }
 
-    void Place(int piece, int position, Span<float> to)
+    void Place(int piece, int position, Additions more, Span<float> to)
     {
-        embeddings.Read(piece, to);
+        if (piece < Known) embeddings.Read(piece, to);
+        else more.Words.Read(piece - Known, to);
         positions.Read(position, row);
         for (var k = 0; k < Size; k++) to[k] += row[k];
         kind.Read(0, row);
         for (var k = 0; k < Size; k++) to[k] += row[k];
     }
 
-    void Multiply(float[] from, Weights weights, float[] to)
+    internal void Multiply(float[] from, Weights weights, float[] to)
     {
         var count = from.Length / weights.In;
         var weightRow = row.AsSpan(0, weights.In);
@@ -158,8 +124,8 @@ public sealed unsafe class SentenceModel : IDisposable
         {
             weights.Rows.Read(o, weightRow);
             var i = 0;
-            for (; i <= count - AtOnce; i += AtOnce) Dot(weightRow, from.AsSpan(i * weights.In, AtOnce * weights.In), shift[o], to.AsSpan(i * weights.Out + o), weights.Out);
-            for (; i < count; i++) to[i * weights.Out + o] = Dot(weightRow, from.AsSpan(i * weights.In, weights.In)) + shift[o];
+            for (; i <= count - AtOnce; i += AtOnce) Dot(weightRow, from.AsSpan(i * weights.In, AtOnce * weights.In), shift == null ? 0 : shift[o], to.AsSpan(i * weights.Out + o), weights.Out);
+            for (; i < count; i++) to[i * weights.Out + o] = Dot(weightRow, from.AsSpan(i * weights.In, weights.In)) + (shift == null ? 0 : shift[o]);
         }
     }
 
@@ -265,10 +231,5 @@ public sealed unsafe class SentenceModel : IDisposable
         return Vector.Sum(even + odd);
     }
 
-    public void Dispose()
-    {
-        view.SafeMemoryMappedViewHandle.ReleasePointer();
-        view.Dispose();
-        file.Dispose();
-    }
+    public void Dispose() => numbers.Dispose();
 }

@@ -7,7 +7,8 @@ namespace Host.People.Meaning;
 /// <summary>Parts a sentence into the pieces of words that the language model knows by number.</summary>
 sealed class WordPieces
 {
-    const int Unknown = 100, Begin = 101, End = 102, LongestWord = 40;
+    public const int Unknown = 100;
+    const int Begin = 101, End = 102, LongestWord = 40;
 
     readonly Dictionary<string, int> numbers = [];
 

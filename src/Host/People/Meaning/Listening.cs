@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Host.People.Meaning;
+
+/// <summary>
+/// Which answers of replies.txt would fit a message, after all that was said before it. "Content learn" (Content/Talk/LearnCommand.cs) learns that from the
+/// talks in content/talk/said, on top of the language model, and keeps it in content/talk/learned.bin. Not safe for two threads at once.
+/// </summary>
+sealed class Listening
+{
+    /// <summary>As many narrow steps lead through each matrix.</summary>
+    public const int Narrow = 32;
+
+    /// <summary>What comes into each of a layer's matrices, and out of it.</summary>
+    public static readonly (int In, int Out)[] Matrices =
+        [(SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Inner), (SentenceModel.Inner, SentenceModel.Size)];
+
+    readonly SentenceModel model;
+    readonly Numbers numbers;
+    readonly Additions learned;
+    readonly Weights head;
+    readonly MessageReader reader;
+
+    public string[] Names { get; }
+
+    public Listening(SentenceModel model, Glossary glossary, string file)
+    {
+        (this.model, numbers) = (model, new Numbers(file));
+        Names = numbers.Text().Trim().Split(' ');
+        var words = numbers.Text().Trim().Split(' ').Select((word, i) => (word, i)).ToDictionary(one => one.word, one => model.Known + one.i);
+        learned = new Additions(numbers.Table(words.Count, SentenceModel.Size), [.. Enumerable.Range(0, SentenceModel.Layers).Select(_ => Matrices.Select(one => (numbers.Plain(one.In, Narrow), numbers.Plain(Narrow, one.Out))).ToArray())]);
+        head = numbers.Matrix(2 * SentenceModel.Size, Names.Length);
+        reader = new MessageReader(model.Words, glossary, words.Keys.Max(word => word.Length), words.ContainsKey, word => words.GetValueOrDefault(word, WordPieces.Unknown));
+    }
+
+    /// <summary>How likely each answer fits, in the order of <see cref="Names"/>.</summary>
+    /// <param name="story">What they have said before, the last first.</param>
+    public float[] Chances(string text, IReadOnlyList<string> story)
+    {
+        var (pieces, start) = MessageReader.Join(story.Take(MessageReader.Earlier).Reverse().Select(reader.Read), reader.Read(text));
+        var state = model.Follow(pieces, learned);
+        var both = new float[2 * SentenceModel.Size];
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var (side, share) = i >= start ? (0, 1f / (pieces.Length - start)) : (SentenceModel.Size, 1f / start);
+            for (var k = 0; k < SentenceModel.Size; k++) both[side + k] += state[i * SentenceModel.Size + k] * share;
+        }
+        var chances = new float[Names.Length];
+        model.Multiply(both, head, chances);
+        for (var i = 0; i < chances.Length; i++) chances[i] = 1 / (1 + MathF.Exp(-chances[i]));
+        return chances;
+    }
+}
