@@ -37,7 +37,7 @@ public sealed class TalkFiles : Step
             var glossary = new Glossary(Read("glossary"), Read("short"));
             var meanings = new ConcurrentDictionary<string, float[]>();
             var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("SentenceModel.cs") || path.EndsWith("WordPieces.cs") || path.EndsWith("Examples.cs") || path.EndsWith("ModelFile.cs") || path.EndsWith("Reactions.cs"));
-            var topics = new[] { "answers", "everyday", "answers-chinese", "going-on", EverydayChinese }.SelectMany(name => Examples.In(Read(name)).SelectMany(topic => topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().Chunk(AtOnce).Select((some, i) => (Name: $"{name} {topic.Topic} {i}", Sentences: some)))).ToList();
+            var topics = new[] { "answers", "everyday", "trades", "answers-chinese", "trades-chinese", "going-on", EverydayChinese }.SelectMany(name => Examples.In(Read(name)).SelectMany(topic => topic.Sentences.Select(glossary.English).Where(text => text != "").Distinct().Chunk(AtOnce).Select((some, i) => (Name: $"{name} {topic.Topic} {i}", Sentences: some)))).ToList();
             Parallel.ForEach(topics, () => new SentenceModel(file), (topic, _, reader) =>
             {
                 var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences]), () =>

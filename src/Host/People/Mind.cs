@@ -68,8 +68,10 @@ public sealed partial class Mind
         string[] earlier = [.. story];
         story.Insert(0, line);
         if (story.Count > LongestStory) story.RemoveAt(LongestStory);
-        var (meant, fits) = sense == null ? ([], null) : await Task.Run(() => Understanding.Of(sense.Value, line, before, earlier) is var whole && isAtEase ? (whole, sense.Value.Fitting(line, earlier, whole)) : (whole, null));
-        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, meant) : null) ?? talk.Answer(line, mine, meant, fits));
+        var (meant, fits, two) = sense == null ? ([], null, null) : await Task.Run(() => Understanding.Of(sense.Value, line, before, earlier) is var whole && isAtEase ? (whole, sense.Value.Fitting(line, earlier, whole), TwoThings.In(sense.Value, line, whole)) : (whole, null, null));
+        // What isn't asked is told in one go.
+        if (two != null && !new Message(two.Then.Text).IsQuestion) two = null;
+        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, meant) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant, fits));
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>

@@ -58,6 +58,9 @@ sealed partial class SmallTalk
     readonly Dictionary<string, Talk> languages;
     readonly Func<string> first;
 
+    /// <summary>They write long Chinese characters, as at home or as whoever they talk with.</summary>
+    bool isLong;
+
     /// <summary>What others have said last, in short characters.</summary>
     readonly Queue<string> heard = new();
 
@@ -92,6 +95,7 @@ sealed partial class SmallTalk
         ownInChinese = chinesePeople.Topics.FirstOrDefault(topic => topic.Name == me.Name) ?? new Topic(null);
         hand = new Hand(me, own.Lines.Find(line => line.Label == "writes")?.Text);
         languages = new Dictionary<string, Talk> { ["en"] = english, ["zh"] = chinese };
+        isLong = me.Region == "TW";
         if (me.Region == "TH") languages["th"] = thai;
     }
 
@@ -108,6 +112,7 @@ sealed partial class SmallTalk
     {
         if (InNeed.In(said) != null) return Care(said, mine);
         (told, lately) = ($"{lately} {said}", said);
+        if (me.Region != "TW") isLong = said.Any(Characters.Shorter.ContainsKey) || isLong && !said.Any(longer.ContainsKey);
         // Whoever only calls their name says hello.
         if (said.Trim('!', '?', '.', ' ', '！', '？').Equals(me.Name, StringComparison.OrdinalIgnoreCase)) said = char.IsAscii(me.Name[0]) ? "hey" : "你好";
         // What others have said isn't said to them.
@@ -449,14 +454,14 @@ sealed partial class SmallTalk
         return reply;
     }
 
-    string Filled(string text, string echo) => Put(text, me.Region == "TW" ? Lengthened(echo) : echo);
+    string Filled(string text, string echo) => Put(text, isLong ? Lengthened(echo) : echo);
 
     string Put(string text, string echo) => text is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : text.Replace("*", echo);
 
     /// <inheritdoc cref="Mind.Write"/>
     public string Write(string text) => Spelled(text, "happy");
 
-    string Spelled(string text, string mood) => hand.Write(me.Region == "TW" ? inTaiwan.Aggregate(text, (said, word) => said.Replace(word.Elsewhere, word.There)) : Shortened(text), mood);
+    string Spelled(string text, string mood) => hand.Write(isLong ? inTaiwan.Aggregate(Lengthened(text), (said, word) => said.Replace(word.Elsewhere, word.There)) : Shortened(text), mood);
 
     Topic TopicOf(string text)
     {

@@ -83,7 +83,7 @@ sealed class Talk
 {
     const int LongestBack = 3;
 
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back", "Ben", "Aisyah"];
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back", "Mina", "Theo", "Aisyah", "Ben"];
     static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely", "fits", "roughly"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>
@@ -98,7 +98,7 @@ sealed class Talk
     /// <summary>Thousands of lines, read when somebody talks: at a start the glossary is enough.</summary>
     static class Learned
     {
-        public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics], ChineseAnswers = Read("answers-chinese").Topics, Added = Read("going-on").Topics;
+        public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("trades").Topics], ChineseAnswers = [.. Read("answers-chinese").Topics, .. Read("trades-chinese").Topics], Added = Read("going-on").Topics;
     }
 
     public readonly List<Topic> Topics = [];
