@@ -12,6 +12,9 @@ sealed class CameraFrame
     /// <summary>Queues above this are transparent: sorted from far to near.</summary>
     public const int LastOpaque = 2500;
 
+    /// <summary>Triangles up to this size may be lit at their corners: pixels, and metres. Plainer models bend too much from one corner to the next.</summary>
+    const float FinePixels = 6, FineMetres = 0.03f;
+
     struct Item
     {
         public Renderer Renderer;
@@ -25,6 +28,9 @@ sealed class CameraFrame
 
         /// <summary>No shadow reaches it.</summary>
         public bool IsLit;
+
+        /// <summary>Its triangles are small.</summary>
+        public bool IsFine;
     }
 
     readonly List<Item> items = [];
@@ -226,7 +232,8 @@ sealed class CameraFrame
             if (!IsVisible(bounds))
                 continue;
             float distance = camera.Orthographic ? Vector3.Dot(bounds.Center - position, forward) : Vector3.Distance(bounds.Center, position);
-            renderer.Fit(camera.Orthographic ? pixels : pixels / Math.Max(distance - bounds.Extents.Length(), camera.Near));
+            float metre = camera.Orthographic ? pixels : pixels / Math.Max(distance - bounds.Extents.Length(), camera.Near);
+            renderer.Fit(metre);
             var mesh = renderer.PrepareMesh(list);
             if (mesh == null)
                 continue;
@@ -238,6 +245,7 @@ sealed class CameraFrame
                 Object = renderer.PrepareObject(list),
                 Skinned = renderer.IsSkinned,
                 Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0,
+                IsFine = Drawing.IsSoftware && !Drawing.IsInFullLight && renderer is SkinnedRenderer skinned && skinned.Mesh.Grain < Math.Min(FinePixels / metre, FineMetres),
                 IsLit = pass.Shadow != null && !Drawing.Shadow.Reaches(bounds),
             };
             if (renderer is GeometryRenderer geometry)
@@ -339,6 +347,8 @@ sealed class CameraFrame
             light &= ~ProgramKind.Shadow16;
         else if (binding.State.Cull != CullMode.Back && pass.Shadow != null)
             light |= ProgramKind.TwoSided;
+        if (item.IsFine && binding.IsPlain && binding.State.Cull == CullMode.Back && ((light | binding.Kind) & (ProgramKind.Opaque | ProgramKind.Shadow16 | ProgramKind.Fog | ProgramKind.Fading)) == ProgramKind.Opaque)
+            light |= ProgramKind.Corners;
         var program = material.Shader.Program(binding.Kind | light | (item.Skinned ? ProgramKind.Skinned : 0));
         var draw = binding.Draw(program, item.Mesh, item.First, item.Count, item.Object) with
         {

@@ -26,7 +26,7 @@ public static partial class Drawing
     static Window window;
     static CommandList current, lastFrame;
     static RenderTexture screen, scaled, rounded, shown;
-    static Material composite, filledComposite, smooth, outlinedSmooth, filledSmooth;
+    static Material composite, filledComposite, smooth, filledSmooth;
 
     /// <summary>Nothing of what lies under <see cref="shown"/> shows through.</summary>
     static bool isFilled;
@@ -412,7 +412,7 @@ public static partial class Drawing
             Fill(target, filledSmooth, picture, srgb: false);
         }
         else if (ReferenceEquals(target, rounded))
-            Fill(target, outlinedSmooth ??= new(Shader.Find("Hidden/SmoothOutlined")), picture, srgb: false);
+            List.Add(new PassStart { Target = target.Target, Copied = picture.Target, Rounds = true, Width = target.Width, Height = target.Height });
         else
             Fill(target, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
     }

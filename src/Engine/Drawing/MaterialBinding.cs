@@ -15,6 +15,9 @@ sealed class MaterialBinding
     public ProgramKind Kind;
     public int Offset, Size, Textures, TextureCount;
 
+    /// <summary>Its first texture has so few pixels that it may be read at the corners alone.</summary>
+    public bool IsPlain;
+
     /// <summary>Shadows fall on it.</summary>
     public bool IsShaded;
 
@@ -66,8 +69,12 @@ sealed class MaterialBinding
             if (p.Kind == PropertyKind.Texture)
             {
                 var texture = TextureOf(material, own, p);
-                if (p == source.Textures[0] && ReferenceEquals(texture, Texture2D.White))
-                    Kind |= ProgramKind.Untextured;
+                if (p == source.Textures[0])
+                {
+                    IsPlain = texture.Width <= 4;
+                    if (ReferenceEquals(texture, Texture2D.White))
+                        Kind |= ProgramKind.Untextured;
+                }
                 span.Add(PictureOf(texture, list) ?? Texture2D.White.Prepare(list));
                 block[p.Offset] = TryNumber(material, own, p.PlaceName, out var st) ? st : new(1, 1, 0, 0);
                 block[p.Offset + 1] = SizeOf(texture);

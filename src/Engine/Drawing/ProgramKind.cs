@@ -31,5 +31,8 @@ enum ProgramKind : ushort
 
     /// <summary>The shader's "variant" is switched on.</summary>
     Varied = 1024,
+
+    /// <summary>Its triangles are so small in the picture that corners alone are lit, where the processor pays for each pixel.</summary>
+    Corners = 2048,
     Shadow16 = Shadow1 | Shadow4,
 }

@@ -50,6 +50,9 @@ sealed class ShaderSource
     /// <summary>Its things keep their shape, and each of their pixels throws shadow.</summary>
     public bool HasPlainShadow => vertex == "" && !defines.Contains("CUTS");
 
+    /// <summary>Where its triangles are hardly larger than pixels, nobody sees that only their corners are lit.</summary>
+    public bool LightsCorners;
+
     readonly HashSet<string> defines = [];
     readonly List<string> includes = [];
     string vertex = "", fragment = "";
@@ -131,6 +134,9 @@ sealed class ShaderSource
                         break;
                     case "light":
                         source.IsEncoded = words[1] == "encoded";
+                        break;
+                    case "corners":
+                        source.LightsCorners = words[1] == "lit";
                         break;
                     case "variant":
                         source.Variant = words[1];
@@ -243,15 +249,16 @@ sealed class ShaderSource
     ProgramKind FindNeedless()
     {
         string code = vertex + fragment + string.Concat(includes);
+        var needless = LightsCorners ? 0 : ProgramKind.Corners;
         return code.Contains("light(") || code.Contains("SIMPLE") || code.Contains("vAmbient") || code.Contains("vSheen")
-            ? 0
-            : ProgramKind.Shadow16 | ProgramKind.TwoSided | ProgramKind.Simple;
+            ? needless
+            : needless | ProgramKind.Shadow16 | ProgramKind.TwoSided | ProgramKind.Simple;
     }
 
     public GpuProgram Build(Shader shader, ProgramKind kind)
     {
         var head = new StringBuilder();
-        bool shadow = (kind & ProgramKind.Shadow) != 0;
+        bool shadow = (kind & ProgramKind.Shadow) != 0, corners = (kind & ProgramKind.Corners) != 0;
         if ((kind & ProgramKind.Skinned) != 0)
             head.Append("#define SKINNED\n");
         if (shadow)
@@ -269,6 +276,10 @@ sealed class ShaderSource
         // Where the shadow falls on both sides, each pixel has to find its own place in it.
         if ((kind & (ProgramKind.Simple | ProgramKind.TwoSided)) == ProgramKind.Simple && (kind & ProgramKind.Shadow16) != 0)
             head.Append("#define SHADED\n");
+        if (corners)
+            head.Append("#define CORNERS\n");
+        if (fragment.Contains("bool isHidden()"))
+            head.Append("#define HIDES\n");
         if (Variant != null)
             head.Append($"#define {Variant} {((kind & ProgramKind.Varied) != 0 ? "true" : "false")}\n");
         if (IsEncoded && !GpuTexture.HasViews)
@@ -311,10 +322,11 @@ sealed class ShaderSource
                     ? "vec4(1); }\n"
                     : $"texel({p.Name}, {p.Name}_Size, uv * {p.Name}_ST.xy + {p.Name}_ST.zw{blur}); }}\n");
         string common = head.ToString();
+        string shading = Resource("light.glsl") + string.Concat(includes) + fragment;
         return new GpuProgram(
             shader,
-            "#version 330 core\n#define VERTEX\n" + common + Resource("vertex.glsl") + vertex,
-            "#version 330 core\n" + common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes) + fragment),
+            "#version 330 core\n#define VERTEX\n" + common + Resource("vertex.glsl") + vertex + (corners ? shading : ""),
+            "#version 330 core\n" + common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : shading),
             [.. Textures.Select(t => t.Name)])
         {
             UsesTime = includes.Append(vertex).Append(fragment).Any(code => code.Contains("uTime")),

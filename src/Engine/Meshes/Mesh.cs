@@ -14,6 +14,7 @@ public sealed class Mesh : EngineObject
     (int First, int Count)[] submeshes = [];
     Bounds[] boneBounds;
     Bounds bounds;
+    float grain = -1;
     bool stale = true, uploadNeeded = true;
 
     /// <summary>Still what a file says.</summary>
@@ -82,6 +83,7 @@ public sealed class Mesh : EngineObject
     {
         stale = uploadNeeded = true;
         isAsRead = false;
+        grain = -1;
         boneBounds = null;
         shapeIndices = null;
         restPoints = null;
@@ -120,6 +122,27 @@ public sealed class Mesh : EngineObject
     {
         Measure();
         return submeshes[index];
+    }
+
+    /// <summary>As wide as its triangles are, in metres; the larger ones count more.</summary>
+    internal float Grain
+    {
+        get
+        {
+            if (grain >= 0)
+                return grain;
+            float areas = 0, squares = 0;
+            var points = Data.Positions;
+            foreach (int[] corners in Data.Submeshes)
+                for (int i = 0; i + 2 < corners.Length; i += 3)
+                {
+                    var a = points[corners[i]];
+                    float area = Vector3.Cross(points[corners[i + 1]] - a, points[corners[i + 2]] - a).Length() / 2;
+                    areas += area;
+                    squares += area * area;
+                }
+            return grain = areas > 0 ? MathF.Sqrt(squares / areas) : 0;
+        }
     }
 
     internal int TriangleCount

@@ -389,6 +389,61 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         Assert.Equal(new Vector3(0.5f, 0.5f, 0), baked.Bounds.Size);
     }
 
+    [Theory, InlineData("Avatar/Cloth"), InlineData("Avatar/Skin")]
+    public void Small_triangles_that_are_lit_at_their_corners_look_as_in_full_light(string shader)
+    {
+        var figure = Add<SkinnedRenderer>(default);
+        figure.Mesh = Primitives.Sphere(96);
+        figure.Transform.LocalScale = new(3);
+        figure.SharedMaterial = new Material(Shader.Find(shader));
+        var sun = Add<Light>(default);
+        sun.CastsShadow = false;
+        sun.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(0.7f, 0.6f, 0);
+        bool wasSimple = Drawing.SimpleShading;
+        try
+        {
+            Drawing.SimpleShading = false;
+            var expected = camera.Capture(64, 64);
+            camera.Enabled = true;
+            Drawing.DrawFrame();
+            var found = Drawing.ScreenPicture.Read();
+            Assert.True(figure.SharedMaterial.Shader.IsSupported);
+            foreach (int at in new[] { 32 * 64 + 32, 20 * 64 + 25, 40 * 64 + 40, 45 * 64 + 25, 25 * 64 + 45 })
+            {
+                Color a = Color.Unpack(expected.Pixels[at]), b = Color.Unpack(found.Pixels[at]);
+                Assert.Equal((a.R, a.G, a.B), (b.R, b.G, b.B), (x, y) => MathF.Abs(x.R - y.R) + MathF.Abs(x.G - y.G) + MathF.Abs(x.B - y.B) < 0.03f);
+            }
+        }
+        finally
+        {
+            Drawing.SimpleShading = wasSimple;
+        }
+    }
+
+    /// <summary>Widths beside multiples of eight have a rest.</summary>
+    [Theory, InlineData(24), InlineData(29), InlineData(13)]
+    public void Edges_that_the_processor_rounds_become_soft_and_keep_their_colour(int width)
+    {
+        const int Height = 12;
+        const uint Rose = 0xFF8060E0;
+        var picture = new uint[width * Height];
+        for (int i = 0; i < picture.Length; i++)
+            if (i / width < 4 + i % width / 6)
+                picture[i] = Rose;
+        new EdgeJob().Round(picture, width);
+        Assert.All(picture[..(width * 2)], static pixel => Assert.Equal(Rose, pixel));
+        Assert.All(picture[(width * 10)..], static pixel => Assert.Equal(0u, pixel));
+        var soft = Array.FindAll(picture, static pixel => pixel >> 24 is > 20 and < 235);
+        Assert.InRange(soft.Length, width / 3, width * 2);
+        Assert.All(soft, static pixel =>
+        {
+            var c = Color.Unpack(pixel).ToLinear();
+            var plain = new Color(c.R / c.A, c.G / c.A, c.B / c.A).ToSrgb();
+            Assert.Equal(0xE0 / 255f, plain.R, 0.06f);
+            Assert.Equal(0x60 / 255f, plain.G, 0.06f);
+        });
+    }
+
     [Fact]
     public void Writing_through_a_renderer_copies_its_material_once()
     {

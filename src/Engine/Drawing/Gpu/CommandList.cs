@@ -36,6 +36,10 @@ record struct PassStart
 
     /// <summary>Its picture comes in first, as it is; of the same size and kind.</summary>
     public GpuTarget Copied;
+
+    /// <summary>The copy's edges are rounded.</summary>
+    public bool Rounds;
+
     public ClearBufferMask Clear;
     public Color ClearColor;
     public bool Srgb;

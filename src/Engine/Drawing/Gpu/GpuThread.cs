@@ -30,6 +30,7 @@ sealed unsafe class GpuThread : IDisposable
     SlowPicture cut;
 
     readonly SkinJobs skins = new();
+    readonly EdgeJob edges = new();
 
     public PictureClock Clock { get; } = new();
 
@@ -281,7 +282,7 @@ sealed unsafe class GpuThread : IDisposable
                     if (target != null)
                         target.Writer = list;
                     Begin(passes[index]);
-                    list.Steps?.End(gl, "begin", target);
+                    list.Steps?.End(gl, passes[index].Rounds ? "edges" : "begin", target);
                     break;
                 case CommandList.Kind.Skin:
                     skins.Bind(gl, list.Skins[index]);
@@ -334,7 +335,10 @@ sealed unsafe class GpuThread : IDisposable
     void Begin(in PassStart pass)
     {
         unfilled = 0;
-        pass.Copied?.CopyTo(gl, pass.Target);
+        if (pass.Rounds)
+            edges.Run(gl, pass.Copied, pass.Target);
+        else
+            pass.Copied?.CopyTo(gl, pass.Target);
         if (pass.Target != null)
             pass.Target.Bind(gl);
         else

@@ -39,6 +39,19 @@ vec3 toSrgb(vec3 c) {
     return mix(c * 12.92, 0.8322651 * root + 0.2993599 * sqrt(root) - 0.0547981 * c - 0.077175, step(0.0031308, c));
 }
 
+float bend(float x) {
+    float t = (x - 0.65) / 0.35;
+    return 1.0 - 0.35 / (1.0 + t + 0.55 * t * t);
+}
+
+/// Leaves most colours as they are and bends the brightest into white, mostly along their hue.
+vec3 toneCurve(vec3 x) {
+    x = max(mix(vec3(dot(x, vec3(0.3, 0.6, 0.1))), x, 1.06), 0.0);
+    float most = max(x.r, max(x.g, x.b));
+    if (most <= 0.65) return x;
+    return mix(x * (bend(most) / most), vec3(1), 0.25 * clamp(most - 0.9, 0.0, 1.0));
+}
+
 /// A picture's colour as it is stored, for shaders with "light encoded".
 vec4 stored(vec4 c) {
 #ifdef DECODES

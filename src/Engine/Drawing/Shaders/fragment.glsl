@@ -8,6 +8,9 @@ in vec2 vSheen;  // of the edge, of the sun
 #ifdef SHADED
 in vec3 vShaded;  // its place in the shadow map
 #endif
+#ifdef CORNERS
+in vec3 vLit;
+#endif
 layout(location = 0) out vec4 oColor;
 
 #ifdef SHADOW_PASS
@@ -20,23 +23,6 @@ void main() { }
 #else
 vec4 shade();
 
-vec3 toCamera() {
-    return uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
-}
-
-float bend(float x) {
-    float t = (x - 0.65) / 0.35;
-    return 1.0 - 0.35 / (1.0 + t + 0.55 * t * t);
-}
-
-/// Leaves most colours as they are and bends the brightest into white, mostly along their hue.
-vec3 toneCurve(vec3 x) {
-    x = max(mix(vec3(dot(x, vec3(0.3, 0.6, 0.1))), x, 1.06), 0.0);
-    float most = max(x.r, max(x.g, x.b));
-    if (most <= 0.65) return x;
-    return mix(x * (bend(most) / most), vec3(1), 0.25 * clamp(most - 0.9, 0.0, 1.0));
-}
-
 float fogAmount() {
     float d = uCameraPosition.w > 0.5 ? dot(vPosition - uCameraPosition.xyz, uCameraForward.xyz) : distance(vPosition, uCameraPosition.xyz);
     if (uFog.x < 1.5) return clamp((d - uFog.z) / max(uFog.w - uFog.z, 1e-4), 0.0, 1.0);
@@ -44,7 +30,18 @@ float fogAmount() {
     return 1.0 - exp(uFog.x < 2.5 ? -x : -x * x);
 }
 
+#ifdef HIDES
+bool isHidden();
+#endif
+
 void main() {
+#ifdef HIDES
+    if (isHidden()) discard;
+#endif
+#ifdef CORNERS
+    oColor = vec4(vLit, 1);
+    return;
+#endif
     oColor = shade();
 #ifdef FOG
     oColor.rgb = mix(oColor.rgb, uFogColor.rgb, fogAmount());

@@ -1,5 +1,18 @@
 uniform sampler2DShadow uShadowMap;
 
+vec3 toCamera() {
+    return uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
+}
+
+/// The normal of the side that is seen. Corners are lit only where that is the front.
+vec3 facing(vec3 normal) {
+#ifdef VERTEX
+    return normalize(normal);
+#else
+    return normalize(normal) * (gl_FrontFacing ? 1.0 : -1.0);
+#endif
+}
+
 const vec2 disc[16] = vec2[](
     vec2(0.18, 0.02), vec2(-0.26, 0.24), vec2(0.04, -0.39), vec2(0.28, 0.36), vec2(-0.52, -0.09), vec2(0.50, -0.32), vec2(-0.17, 0.61), vec2(-0.30, -0.61),
     vec2(0.68, 0.24), vec2(-0.73, 0.35), vec2(0.38, -0.74), vec2(0.21, 0.86), vec2(-0.78, -0.48), vec2(0.93, -0.15), vec2(-0.58, 0.79), vec2(-0.04, -0.98));

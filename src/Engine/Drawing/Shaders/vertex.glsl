@@ -21,6 +21,11 @@ out vec2 vSheen;
 out vec3 vShaded;
 #endif
 
+#ifdef CORNERS
+out vec3 vLit;
+vec4 shade();
+#endif
+
 struct Corner { vec3 position, normal; vec4 uv, uv1, color, tangent; };
 
 #ifdef DISPLACE
@@ -66,6 +71,12 @@ void main() {
 #endif
 #ifdef SHADED
     vShaded = (uShadowMatrix * vec4(vPosition + n * uShadow.z, 1)).xyz;
+#endif
+#ifdef CORNERS
+    vLit = shade().rgb;
+#ifdef TONE
+    vLit = toneCurve(max(vLit, 0.0));
+#endif
 #endif
     gl_Position = uViewProjection * vec4(vPosition, 1);
 }

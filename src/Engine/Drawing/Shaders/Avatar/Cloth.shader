@@ -1,5 +1,6 @@
 shader Avatar/Cloth
 // Vertex colours carry the cloth's own; their alpha is its shine.
+corners lit
 texture _BaseMap white
 color _BaseColor #FFFFFF
 color _EmissionColor 0 0 0 1
@@ -12,7 +13,7 @@ fragment:
 vec4 shade() {
     fade(_DitherAlpha);
     vec3 c = _BaseMap_at(vUv.xy).rgb * vColor.rgb * _BaseColor.rgb;
-    vec3 n = normalize(vNormal) * (gl_FrontFacing ? 1.0 : -1.0);
+    vec3 n = facing(vNormal);
     Surface s = Surface(c, n, vColor.a, vColor.a * 0.5, 0.12, 0.10, vec3(0), 1.0);
     return vec4(light(s) + _EmissionColor.rgb, 1);
 }

@@ -1,5 +1,6 @@
 shader Avatar/Skin
 // The second texture coordinates hold a zone of the body and how deep a place lies in it, for leaving out what clothes cover.
+corners lit
 float _LODBias 0
 texture _BaseMap white
 float _AddColorOff 1
@@ -28,7 +29,8 @@ float _QueueOffset 0
 float _DitherAlpha 1
 
 fragment:
-bool covered() {
+bool isHidden() {
+    if (_Skin_Clip < 0.5) return false;
     int zone = int(vUv1Flat.x * 8.0 + 0.5);
     float depth = vUv1.y;
     if (zone == 1) return depth > _ClipThreshold02 || 1.0 - depth > _ClipThreshold01;
@@ -39,7 +41,6 @@ bool covered() {
 }
 
 vec4 shade() {
-    if (_Skin_Clip > 0.5 && covered()) discard;
     fade(_DitherAlpha);
     vec3 c = _BaseMap_at(vUv.xy).rgb * vColor.rgb;
     if (_AddColorOff < 0.5) c *= _AddColor.rgb;
