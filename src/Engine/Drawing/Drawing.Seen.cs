@@ -27,14 +27,17 @@ public static partial class Drawing
                 var b = renderer.Bounds;
                 if (renderer.FillsPicture || !float.IsFinite(b.Extents.LengthSquared()))
                     return new(0, 0, 1, 1);
+                Vector2 low = new(float.MaxValue), high = new(float.MinValue);
                 for (int i = 0; i < 8; i++)
                 {
                     var corner = Vector4.Transform(b.Center + b.Extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1), toClip);
                     if (corner.W <= 0)
                         return new(0, 0, 1, 1);
                     var at = place.Min + (new Vector2(corner.X, corner.Y) / corner.W + Vector2.One) / 2 * place.Size;
-                    (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+                    (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
                 }
+                if (low.X < 1 && low.Y < 1 && high.X > 0 && high.Y > 0)
+                    (min, max) = (Vector2.Min(min, low), Vector2.Max(max, high));
             }
             foreach (var canvas in canvases)
                 if (canvas.Space == CanvasSpace.World && canvas.Geometry != null && (camera.CullingMask >> canvas.DrawLayer & 1) != 0)

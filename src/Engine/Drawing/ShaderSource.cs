@@ -280,6 +280,8 @@ sealed class ShaderSource
             head.Append("#define CORNERS\n");
         if (fragment.Contains("bool isHidden()"))
             head.Append("#define HIDES\n");
+        if (fragment.Contains("vec3 glint()"))
+            head.Append("#define GLINTS\n");
         if (Variant != null)
             head.Append($"#define {Variant} {((kind & ProgramKind.Varied) != 0 ? "true" : "false")}\n");
         if (IsEncoded && !GpuTexture.HasViews)

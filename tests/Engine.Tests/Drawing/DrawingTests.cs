@@ -389,7 +389,7 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         Assert.Equal(new Vector3(0.5f, 0.5f, 0), baked.Bounds.Size);
     }
 
-    [Theory, InlineData("Avatar/Cloth"), InlineData("Avatar/Skin")]
+    [Theory, InlineData("Avatar/Cloth"), InlineData("Avatar/Skin"), InlineData("Avatar/Hair")]
     public void Small_triangles_that_are_lit_at_their_corners_look_as_in_full_light(string shader)
     {
         var figure = Add<SkinnedRenderer>(default);

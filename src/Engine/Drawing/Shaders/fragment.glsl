@@ -33,6 +33,9 @@ float fogAmount() {
 #ifdef HIDES
 bool isHidden();
 #endif
+#ifdef GLINTS
+vec3 glint();
+#endif
 
 void main() {
 #ifdef HIDES
@@ -40,13 +43,16 @@ void main() {
 #endif
 #ifdef CORNERS
     oColor = vec4(vLit, 1);
-    return;
-#endif
+#else
     oColor = shade();
+#endif
+#ifdef GLINTS
+    oColor.rgb += glint();
+#endif
 #ifdef FOG
     oColor.rgb = mix(oColor.rgb, uFogColor.rgb, fogAmount());
 #endif
-#ifdef TONE
+#if defined(TONE) && (defined(GLINTS) || !defined(CORNERS))
     oColor.rgb = toneCurve(max(oColor.rgb, 0.0));
 #endif
 #ifdef OPAQUE

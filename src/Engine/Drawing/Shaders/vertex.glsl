@@ -74,7 +74,7 @@ void main() {
 #endif
 #ifdef CORNERS
     vLit = shade().rgb;
-#ifdef TONE
+#if defined(TONE) && !defined(GLINTS)
     vLit = toneCurve(max(vLit, 0.0));
 #endif
 #endif
