@@ -140,8 +140,8 @@ public static class AvatarRig
         }
         if (leg > 0)
         {
-            // near the middle both legs pull alike
-            float other = loose > 1 ? .5f * (1 - Smooth(0, .05f * loose, q.X)) : .5f * (1 - Smooth(0, .008f, q.X));
+            // near the middle both legs pull alike, at skin and trousers only where they meet
+            float other = loose > 1 ? .5f * (1 - Smooth(0, .05f * loose, q.X)) : .5f * (1 - Smooth(0, .008f, q.X)) * Smooth(.76f, .88f, q.Y);
             float shin = MathF.Max(shins, Smooth(Knee.Y + .055f, Knee.Y - .055f, q.Y));
             float foot = Smooth(Ankle.Y + .035f, Ankle.Y - .025f, q.Y - MathF.Max(q.Z - .02f, 0) * .3f);
             float toes = Smooth(.030f, .075f, q.Z) * foot;

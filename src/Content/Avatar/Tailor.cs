@@ -116,8 +116,8 @@ public static class Tailor
             new(.070f, 1.150f, -.022f, MathF.Min(thigh, .070f + hip * .6f)), new(.076f, 1.020f, -.018f, thigh), Key(.080f, .840f, -.010f, (thigh + knee) / 2),
             Key(.083f, .640f, -.006f, knee), Key(.086f, .420f, -.016f, (knee * 1.2f + ankle * .8f) / 2), Key(.088f, .220f, -.024f, ankle), Key(.088f, -.04f, -.024f, ankle));
 
-        // wide legs keep clear of each other
-        static Vector4 Key(float x, float y, float z, float radius) => new(MathF.Max(x, radius + .005f), y, z, radius);
+        // wide legs keep clear of each other, with their hems
+        static Vector4 Key(float x, float y, float z, float radius) => new(MathF.Max(x, radius + .013f), y, z, radius);
 
         Field whole = q =>
         {

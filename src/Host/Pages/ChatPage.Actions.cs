@@ -78,7 +78,7 @@ public sealed partial class ChatPage
 
     void ClearTiles(string chosen)
     {
-        foreach (var tab in tabs.Children) tab.Fill = tab.Name == chosen ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
+        foreach (var tab in tabs.Children) Buttons.Mark(tab, tab.Name == chosen);
         StopStickers();
         showsStickers = false;
         tiles.Clear();

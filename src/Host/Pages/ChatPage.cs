@@ -77,7 +77,7 @@ public sealed partial class ChatPage : Page
         };
         field.Full = () => Screen.Toast(Say.Of("phone_chat_full"));
         Screen.Drafts.Follow(field, draft);
-        var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.HeaderTop, 18, 8) }.Add(
+        var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.HeaderTop - 4, 18, 14.5f) }.Add(
             Buttons.Round("back", () => Close(), "Back"),
             new Stack
             {

@@ -372,7 +372,7 @@ public sealed class HomePage : Page
 
     sealed class PlaceCard : View
     {
-        const float SightSize = 56;
+        const float SightSize = 50;
 
         readonly View leaf;
         readonly string wanted;
@@ -398,7 +398,7 @@ public sealed class HomePage : Page
         {
             if (sight != null || wanted == null || picture.Parent != null) return;
             sight = Sight.Of(screen, wanted, SightSize, () => leaf.Opacity = 0);
-            (sight.Across, sight.Down, sight.Margin) = (Align.End, Align.End, (0, 0, 12, 7));
+            (sight.Across, sight.Down, sight.Margin) = (Align.End, Align.End, (0, 0, 12, 6));
             Add(sight);
             Relayout();
         }

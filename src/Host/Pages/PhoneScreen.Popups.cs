@@ -115,6 +115,9 @@ public sealed partial class PhoneScreen
 
     static string Text(JObject from, string key) => from[key] is JValue { Value: not null } value ? value.ToString() : "";
 
+    /// <summary>The icon of the choice that holds now.</summary>
+    internal const string Chosen = "check";
+
     /// <summary>Offers choices from below; answers the chosen one's place, or -1.</summary>
     public Task<int> Choose(string title, IReadOnlyList<(string Text, string Icon, SKColor Colour)> choices)
     {
@@ -134,7 +137,8 @@ public sealed partial class PhoneScreen
                     answer.TrySetResult(index);
                     popup.Leave();
                 },
-            }.Add(icon == null ? null : new Icon(icon, 22, colour), new Label(text, new TextStyle(16, 22, 500), colour, lines: 1) { Down = Align.Centre, Grow = 1 }));
+            }.Add(icon is null or Chosen ? null : new Icon(icon, 22, colour), new Label(text, new TextStyle(16, 22, 500), colour, lines: 1) { Down = Align.Centre, Grow = 1 },
+                icon == Chosen ? new Icon(icon, 22, Theme.Coral, 2.6f) : null));
         }
         popup = new Popup(Sheet(title, list, Buttons.Quiet(Say.Of("phone_cancel"), () => popup.Dismiss(), "SheetCancel")), true) { Dismissed = () => answer.TrySetResult(-1) };
         Show(popup);

@@ -103,8 +103,8 @@ sealed class LovedRoomsPage : Page
         {
             var list = (answer as JObject)?["rooms"]?.OfType<JObject>().ToList() ?? [];
             foreach (var room in list) rooms.Add(RoomPages.Card(Stack.Row(14,
-                new Label((list.IndexOf(room) + 1).ToString(), Theme.Title, Theme.Coral, lines: 1),
-                new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, Stack.Column(2,
+                new Label((list.IndexOf(room) + 1).ToString(), Theme.Title, Theme.Coral, Align.Centre, 1) { Width = 32, Down = Align.Centre },
+                new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, new Stack { Gap = 2, Down = Align.Centre }.Add(
                     new Label(room.Get("nickname", ""), Theme.Strong, Theme.Ink, lines: 1),
                     new Label(room.Get("visits", 0) == 1 ? Say.Of("phone_loved_visit") : Say.Of("phone_loved_visits", room.Get("visits", 0).ToString()), Theme.Small, Theme.Quiet, lines: 1)))));
             if (list.Count == 0) rooms.Add(new EmptyPlace { Text = Say.Of("phone_loved_none") }.In(Screen));

@@ -12,19 +12,14 @@ public sealed class SettingsPage : Page
     readonly Picture face = new(corner: 48) { Width = 96, Height = 96, Across = Align.Centre, Shadow = Theme.Soft };
     readonly TextField name = Line("phone_settings_name", "MyName", 32), saying = Line("phone_settings_saying", "MySaying", 60);
 
-    readonly Label tellsPlace = State(), tellsQuality = State(), tellsMusic = State(), tellsEffects = State();
+    readonly Switch tellsPlace = new(), tellsQuality = new(), tellsMusic = new(), tellsEffects = new();
 
     protected override View Build()
     {
         Follow(name, "nickname", () => Screen.Me.Name);
         Follow(saying, "brief_describe", () => Screen.Me.Saying);
-        var languages = new Stack { Sideways = true, Gap = 4, Height = 44, Corner = 22, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f), Padding = 4 };
-        foreach (var (tag, word) in Say.Languages)
-        {
-            var here = tag == Say.Language;
-            languages.Add(new View { Name = "Language" + tag, Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null, Tapped = () => Screen.LanguageChosen?.Invoke(tag) }
-                .Add(new Label(word, Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
-        }
+        var languages = Buttons.Choices();
+        foreach (var (tag, word) in Say.Languages) languages.Add(Buttons.Choice(word, tag == Say.Language, () => Screen.LanguageChosen?.Invoke(tag), "Language" + tag));
         return new Stack { Name = "Settings", Fill = Theme.Paper, Solid = true }.Add(
             Header.Of(Say.Of("phone_settings"), () => Close()),
             new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 12, Padding = (18, 8, 18, 30) }.Add(
@@ -37,8 +32,6 @@ public sealed class SettingsPage : Page
                 Row("TellPlace", "pin", Theme.Mint, "phone_settings_location", tellsPlace, SwitchPlace),
                 Buttons.Plain(Say.Of("phone_sign_out"), SignOut, "SignOut"))));
     }
-
-    static Label State() => new("", Theme.Strong, Theme.Quiet, lines: 1) { Down = Align.Centre };
 
     static View Row(string name, string icon, SKColor colour, string word, View end, Action tapped) => new Stack
     {
@@ -68,10 +61,10 @@ public sealed class SettingsPage : Page
 
     void ShowStates()
     {
-        tellsMusic.Text = Say.Of(Screen.Sounds is { Music: false } ? "phone_settings_off" : "phone_settings_on");
-        tellsEffects.Text = Say.Of(Screen.Sounds is { Effects: false } ? "phone_settings_off" : "phone_settings_on");
-        tellsPlace.Text = Say.Of(Screen.Location is { IsKnown: false } ? "phone_settings_off" : "phone_settings_on");
-        tellsQuality.Text = Say.Of(Screen.Pictures is { IsAutomatic: true } ? "phone_settings_on" : "phone_settings_off");
+        tellsMusic.IsOn = Screen.Sounds is not { Music: false };
+        tellsEffects.IsOn = Screen.Sounds is not { Effects: false };
+        tellsPlace.IsOn = Screen.Location is not { IsKnown: false };
+        tellsQuality.IsOn = Screen.Pictures is { IsAutomatic: true };
     }
 
     async void SignOut()

@@ -13,8 +13,8 @@ public sealed class StatusBar : View
     readonly Label clock = new("", new TextStyle(15, 20, 600), lines: 1) { Down = Align.Centre, Name = "Clock" };
     readonly Battery battery = new() { Across = Align.End, Down = Align.Centre };
 
-    /// <summary>Between the clock and whatever the 3D picture shows there.</summary>
-    internal readonly View Haze = new() { Name = "Haze", Enabled = false, Height = Theme.StatusBar + 20, Down = Align.Start, Visible = false };
+    /// <summary>Between the clock and whatever the 3D picture shows there; it ends above the page's own buttons.</summary>
+    internal readonly View Haze = new() { Name = "Haze", Enabled = false, Height = Theme.StatusBar - 4, Down = Align.Start, Visible = false };
     readonly View close, line;
     readonly Label title = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre, MaxWidth = 110 };
     /// <summary>Below this a picture is dark; until it is clearly light again it stays so.</summary>
@@ -45,8 +45,10 @@ public sealed class StatusBar : View
     {
         float share = Math.Min(1, windowHeight / PhoneMeasures.Height);
         Height = Theme.StatusBar * share;
+        Haze.Height = Height - 4;
         line.Padding = (28, share < 1 ? 0 : 6, 28, 0);
         Relayout();
+        Haze.Relayout();
     }
 
     internal void Follow(Page top)
@@ -62,14 +64,12 @@ public sealed class StatusBar : View
         title.Parent.Padding = title.Visible ? (10, 0, 13, 0) : (10, 0);
     }
 
-    /// <summary>On a dark picture all is light, and what is between them ends above the page's own buttons.</summary>
+    /// <summary>On a dark picture all is light.</summary>
     void Shade(bool onDark)
     {
         isDark = onDark;
         var ink = onDark ? SKColors.White : Theme.Ink;
         (Haze.Fill, Haze.FillBelow) = onDark ? (Theme.Ink.WithAlpha(110), Theme.Ink.WithAlpha(2)) : (SKColors.White.WithAlpha(200), SKColors.White.WithAlpha(2));
-        Haze.Height = onDark ? Height - 4 : Theme.StatusBar + 20;
-        Haze.Relayout();
         Haze.Repaint();
         (clock.Colour, battery.Ink) = (ink, ink);
         battery.Repaint();

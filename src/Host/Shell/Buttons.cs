@@ -28,6 +28,21 @@ public static class Buttons
         Name = name ?? text, Sideways = true, Gap = 6, Height = 36, Corner = 18, Fill = SKColors.White, Shadow = Theme.Soft,
         Padding = (16, 0), Tapped = tapped, Down = Align.Centre,
     }.Add(icon == null ? null : new Icon(icon, 18) { Down = Align.Centre }, new Label(text, Theme.Strong, lines: 1) { Down = Align.Centre });
+
+    /// <summary>For two or three <see cref="Choice"/>s that share a row.</summary>
+    public static Stack Choices() => new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
+
+    public static View Choice(string text, bool isChosen, Action tapped, string name) => new View { Name = name, Grow = 1, Corner = 18, Fill = isChosen ? Theme.Ink : default, Tapped = tapped }
+        .Add(new Label(text, Theme.Strong, isChosen ? SKColors.White : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre });
+
+    /// <summary>One of several to choose from: the chosen one is dark.</summary>
+    public static void Mark(View chip, bool isChosen)
+    {
+        chip.Fill = isChosen ? Theme.Ink : SKColors.White;
+        foreach (var part in chip.Children)
+            if (part is Label label) label.Colour = isChosen ? SKColors.White : Theme.Quiet;
+        chip.Repaint();
+    }
 }
 
 public sealed class Button : View

@@ -30,7 +30,7 @@ public static class Theme
     public const float StatusBar = PhoneMeasures.StatusBar;
 
     /// <summary>Where the row with the way back begins, here and on the 3D part's pages.</summary>
-    public const float HeaderTop = StatusBar - 5;
+    public const float HeaderTop = StatusBar - 2.5f;
 
     public static readonly Shadow Soft = new(0, 6, 14, new SKColor(0x6B, 0x3E, 0x4A, 20));
     public static readonly Shadow Wide = new(0, 10, 24, new SKColor(0x6B, 0x3E, 0x4A, 28));

@@ -15,7 +15,7 @@ static class BoatSheets
     public static async Task<JToken> Filter(PhoneScreen screen, JObject request)
     {
         var now = (await screen.Ask("phone/boats/wish", null) as JObject)?.Get("gender", 0) ?? 0;
-        var chosen = await screen.Choose(Say.Of("phone_boats_whom"), [.. Enumerable.Range(0, 3).Select(i => (Say.Of("phone_boats_whom_" + i), i == now ? "check" : null, Theme.Ink))]);
+        var chosen = await screen.Choose(Say.Of("phone_boats_whom"), [.. Enumerable.Range(0, 3).Select(i => (Say.Of("phone_boats_whom_" + i), i == now ? PhoneScreen.Chosen : null, Theme.Ink))]);
         if (chosen >= 0) await screen.Ask("phone/boats/wish", new JObject { ["gender"] = chosen });
         return null;
     }

@@ -23,7 +23,7 @@ public sealed class PostsPage : Page
     readonly Dictionary<long, (Post Post, float Width, float Height)> heights = [];
     readonly RowList rows;
     readonly EmptyPlace empty = new();
-    readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 524, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
+    readonly Stack tabs = Buttons.Choices();
     readonly View unseen = new() { Width = 12, Height = 12, Corner = 6, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Visible = false };
     View news;
     bool onlyMine, shownMine, loading, stale, ended;
@@ -54,6 +54,7 @@ public sealed class PostsPage : Page
         }.Add(new Icon("up", 16, SKColors.White, 2.6f) { Down = Align.Centre }, new Label(Say.Of("phone_posts_up"), Theme.Strong, SKColors.White, lines: 1) { Down = Align.Centre });
         var bell = Buttons.Round("news", () => Screen.Push(new NoticesPage()), "Notices").Add(unseen);
         var title = of == null ? Say.Of("phone_posts") : place != "" ? of.Name : Say.Of("phone_posts_of", of.Name);
+        (tabs.Margin, tabs.MaxWidth) = ((18, 0, 18, 8), 524);
         ShowTabs();
         return new View { Name = "PostsPage", Fill = Theme.Paper, Solid = true }.Add(
             new Stack().Add(Header.Of(title, () => Close(), of == null ? new Stack { Sideways = true, Gap = 10 }.Add(bell, plus) : null), of == null ? tabs : null, rows), empty.In(Screen), news);
@@ -65,19 +66,12 @@ public sealed class PostsPage : Page
     {
         tabs.Clear();
         foreach (var mine in new[] { false, true })
-        {
-            var here = mine == onlyMine;
-            tabs.Add(new View
+            tabs.Add(Buttons.Choice(Say.Of(mine ? "phone_posts_mine" : "phone_posts_all"), mine == onlyMine, () =>
             {
-                Name = mine ? "PostsMine" : "PostsAll", Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null,
-                Tapped = () =>
-                {
-                    onlyMine = mine;
-                    ShowTabs();
-                    Load();
-                },
-            }.Add(new Label(Say.Of(mine ? "phone_posts_mine" : "phone_posts_all"), Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
-        }
+                onlyMine = mine;
+                ShowTabs();
+                Load();
+            }, mine ? "PostsMine" : "PostsAll"));
     }
 
     public override void Shown()

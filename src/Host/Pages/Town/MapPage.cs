@@ -121,17 +121,13 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
         var id = activity?.Get("activity_id", "") ?? "";
         if (id == filterId) filter = activity;
         var chip = new View { Name = words, Height = 36, Corner = 18, Padding = (16, 0), Down = Align.Centre }.Add(new Label(words, Theme.Strong, lines: 1) { Down = Align.Centre });
-        Paint();
+        Buttons.Mark(chip, id == filterId);
         chip.Tapped = () =>
         {
             (filter, filterId) = (activity, id);
-            foreach (var other in filters.Children) other.Fill = SKColors.White;
-            Paint();
-            filters.Repaint();
+            foreach (var other in filters.Children) Buttons.Mark(other, other == chip);
         };
         return chip;
-
-        void Paint() => chip.Fill = id == filterId ? Theme.Mix(Theme.Coral, SKColors.White, 0.55f) : SKColors.White;
     }
 
     void Choose(JObject quarter)

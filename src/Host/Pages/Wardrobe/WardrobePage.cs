@@ -48,7 +48,7 @@ public sealed partial class WardrobePage : Page
         undo = Buttons.Round("undo", Undo, "Undo");
         undo.Visible = false;
         undo.Margin = (0, 0, 12, 0);
-        header = new Stack { Sideways = true, Height = Theme.StatusBar + 60, Padding = (18, Theme.HeaderTop, 18, 8) }.Add(
+        header = new Stack { Sideways = true, Height = Theme.StatusBar + 60, Padding = (18, Theme.HeaderTop, 18, 18.5f) }.Add(
             Buttons.Round("back", Leave, "Back"), new View { Grow = 1 }, undo, save);
         sheet = new Stack
         {
@@ -109,10 +109,8 @@ public sealed partial class WardrobePage : Page
         foreach (var chip in kept.Children.Concat(menus.Children))
         {
             var here = chip.Name == "Menu" + id;
-            chip.Fill = here ? Theme.Ink : SKColors.White;
-            if (chip.Children[^1] is Label label) label.Colour = here ? SKColors.White : Theme.Quiet;
-            else if (chip.Children[^1] is Icon icon) icon.Colour = here ? SKColors.White : Theme.Coral;
-            chip.Repaint();
+            if (chip.Children[^1] is Icon icon) icon.Colour = here ? SKColors.White : Theme.Coral;
+            Buttons.Mark(chip, here);
             if (here) chip.Reveal();
         }
         ShowMenu();

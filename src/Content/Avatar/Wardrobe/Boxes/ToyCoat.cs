@@ -12,8 +12,10 @@ sealed class ToyCoat() : Suit("suit_toy_coat", 0xC63F4A, 0xFFF4DA, 0xF2C24E, 0x3
 {
     const float Waist = 1.215f;
 
+    const float Tails = .955f;
+
     /// <summary>Tails and trousers follow the legs; sleeves end beside them.</summary>
-    protected override BoneWeight Weigh(Vector3 p) =>
+    protected override BoneWeight Weigh(Vector3 p) => p.Y < Tails - .02f ? AvatarRig.Weigh(p, 1, false) :
         p.Y > Waist || AvatarRig.NearerToArm(p with { X = MathF.Abs(p.X) }) > 0 ? AvatarRig.Weigh(p, 1, true, .45f) : Skirt.Weigh(p, false);
 
     protected override void Make()
@@ -32,7 +34,7 @@ sealed class ToyCoat() : Suit("suit_toy_coat", 0xC63F4A, 0xFFF4DA, 0xF2C24E, 0x3
             var shoulder = BodyShape.At(.06f, 0) * new Vector3(side, 1, 1) + new Vector3(0, .064f, 0);
             Add(new Ball(shoulder, Vector3.Normalize(new(.45f * side, 1, 0)), .044f) { Colour = Colour.Of(Colours[2], .7f), Squash = .34f });
         }
-        Add(new Flare(Colours[0], new(Waist + .02f, .146f, .113f, -.024f), new(Waist - .05f, .166f, .134f, -.024f), new(1.08f, .192f, .162f, -.022f), new(.955f, .222f, .192f, -.018f))
+        Add(new Flare(Colours[0], new(Waist + .02f, .146f, .113f, -.024f), new(Waist - .05f, .166f, .134f, -.024f), new(1.08f, .192f, .162f, -.022f), new(Tails, .222f, .192f, -.018f))
         {
             Pleats = 8, PleatDepth = .014f, HemRgb = Colours[2], HemWidth = .016f,
         });

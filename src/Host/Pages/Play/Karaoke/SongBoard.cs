@@ -61,7 +61,7 @@ sealed class SongBoard : Stack
             showsQueue = isQueue;
             Show(state);
         }, name);
-        chip.Fill = showsQueue == isQueue ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
+        Buttons.Mark(chip, showsQueue == isQueue);
         return chip;
     }
 

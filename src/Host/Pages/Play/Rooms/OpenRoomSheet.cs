@@ -48,11 +48,7 @@ static class OpenRoomSheet
                 (picture.Stroke, picture.StrokeWidth) = (Theme.Coral, one.Get("id", 0) == place ? 3 : 0);
                 picture.Repaint();
             }
-            foreach (var (size, view) in sizes.Zip(chairs.Children))
-            {
-                view.Fill = size == seats ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
-                view.Repaint();
-            }
+            foreach (var (size, view) in sizes.Zip(chairs.Children)) Buttons.Mark(view, size == seats);
         }
     });
 }

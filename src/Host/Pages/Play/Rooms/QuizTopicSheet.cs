@@ -83,7 +83,7 @@ sealed class QuizTopicSheet
             choose();
             Fill();
         }, name);
-        chip.Fill = isOn ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
+        Buttons.Mark(chip, isOn);
         return chip;
     }
 

@@ -55,11 +55,7 @@ public sealed partial class VoiceRoomPage
             tiles.Add(new Stack { Name = "Do_" + action.Get("asset", ""), Gap = 3, Tapped = () => Do(action.Get("asset", ""), last) }.Add(
                 new Picture(action.Get("picture", ""), 18) { Width = 56, Height = 56, Across = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
                 new Label(Screen.Localize(action.Get("name", "")), Theme.Tiny, Theme.Quiet, Align.Centre, 1)));
-        foreach (var tab in tabs.Children.Take(2))
-        {
-            tab.Fill = tab.Name == (last ? "States" : "Gestures") ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
-            tab.Repaint();
-        }
+        foreach (var tab in tabs.Children.Take(2)) Buttons.Mark(tab, tab.Name == (last ? "States" : "Gestures"));
         tiles.Relayout();
     }
 

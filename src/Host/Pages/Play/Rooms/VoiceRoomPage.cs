@@ -60,7 +60,7 @@ public sealed partial class VoiceRoomPage : ScenePage
 
     protected override View Build()
     {
-        header = new Stack { Sideways = true, Gap = 10, Padding = (18, Theme.StatusBar + 14, 18, 0), Down = Align.Start }.Add(
+        header = new Stack { Sideways = true, Gap = 10, Padding = (18, Theme.HeaderTop, 18, 0), Down = Align.Start }.Add(
             Buttons.Round("back", AskToLeave, "Back"),
             new Stack { Name = "WhoIsHere", Corner = 22, Height = 44, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (16, 4), Tapped = ShowPeople }.Add(title, count),
             new View { Grow = 1 },

@@ -20,18 +20,15 @@ static class VolumeSheet
 
         View Shakes()
         {
-            var state = new Label("", Theme.Strong, Theme.Quiet, lines: 1) { Down = Align.Centre };
-            Tell();
+            var state = new Switch { IsOn = volumes.IsOn(VolumeType.Vibration) };
             return new Stack
             {
                 Name = "Vibration", Sideways = true, Gap = 14, Height = 56, Tapped = () =>
                 {
                     volumes.Switch(VolumeType.Vibration, !volumes.IsOn(VolumeType.Vibration));
-                    Tell();
+                    state.IsOn = volumes.IsOn(VolumeType.Vibration);
                 },
             }.Add(new Icon("sparkle", 22, Theme.Ink, 2.2f) { Down = Align.Centre }, new Label(Say.Of("phone_volume_shakes"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre }, state);
-
-            void Tell() => state.Text = Say.Of(volumes.IsOn(VolumeType.Vibration) ? "phone_settings_on" : "phone_settings_off");
         }
     }
 }
