@@ -10,7 +10,6 @@ public partial class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustrat
     public enum TabEnum { None, LeftTab, RightTab }
 
     const int PlaceType = 1, LandType = 2;
-    const float GreyColor = 0.4f, BlackColor = 1;
 
     PlimmoIllustratedParams _params = new();
 
@@ -48,8 +47,8 @@ public partial class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustrat
         bool isLeft = tab == TabEnum.LeftTab;
         viewRef.KivImageBar.SetActive(isLeft);
         viewRef.VisitorImageBar.SetActive(!isLeft);
-        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? BlackColor : GreyColor);
-        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : BlackColor);
+        PlimmoMainPanel.MarkTab(viewRef.Item1TxtTitle, isLeft);
+        PlimmoMainPanel.MarkTab(viewRef.Item2TxtTitle, !isLeft);
         Manager.InitHandBookSortParam();
         Wish.plimmo_type = isLeft ? PlaceType : LandType;
         menuList = null;

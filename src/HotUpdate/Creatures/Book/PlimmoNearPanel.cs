@@ -10,7 +10,6 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
     public enum TabEnum { None, LeftTab, RightTab }
 
     const int LongestName = 6;
-    const float GreyColor = 0.4f, BlackColor = 1;
 
     PlimmoNearRequest request;
 
@@ -129,8 +128,8 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
         bool isLeft = tab == TabEnum.LeftTab;
         viewRef.KivImageBar.SetActive(isLeft);
         viewRef.VisitorImageBar.SetActive(!isLeft);
-        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? BlackColor : GreyColor);
-        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : BlackColor);
+        PlimmoMainPanel.MarkTab(viewRef.Item1TxtTitle, isLeft);
+        PlimmoMainPanel.MarkTab(viewRef.Item2TxtTitle, !isLeft);
         viewRef.BtnSort.Transform.Find("On").SceneObject.SetActive(PlimmoMgr.Instance.IsSortFilter);
         viewRef.NetLeft.SetActive(false);
         var groups = (RectTransform)viewRef.ListScrollViewLeftContent.Transform;

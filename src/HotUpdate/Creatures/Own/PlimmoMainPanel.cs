@@ -9,6 +9,7 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
     public enum TabEnum { None, LeftTab, RightTab }
 
     const float GreyColor = 0.4f, BlackColor = 1;
+    static readonly Color ink = Color.Parse("#3B2A3A");
 
     /// <summary>Where one is; the page keeps it.</summary>
     PlimmoMainPanelParams _params = new();
@@ -79,13 +80,16 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
             RequestTabRight();
     }
 
+    /// <summary>The chosen tab's words lie on a dark ground.</summary>
+    internal static void MarkTab(Label title, bool isChosen) => title.Color = isChosen ? Color.White.WithAlpha(BlackColor) : ink.WithAlpha(GreyColor);
+
     void ShowTab(bool isLeft)
     {
         isErrorRetry = false;
         viewRef.KivImageBar.SetActive(isLeft);
         viewRef.VisitorImageBar.SetActive(!isLeft);
-        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? BlackColor : GreyColor);
-        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : BlackColor);
+        MarkTab(viewRef.Item1TxtTitle, isLeft);
+        MarkTab(viewRef.Item2TxtTitle, !isLeft);
         viewRef.BottomLeft.SceneObject.SetActive(isLeft);
         viewRef.BottomRight.SceneObject.SetActive(!isLeft);
         viewRef.NetLeft.SetActive(false);
