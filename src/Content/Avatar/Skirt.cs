@@ -36,7 +36,7 @@ public abstract class Skirt(string name, params int[] colours) : Garment(name, "
     /// <summary>Worn below, for who sits down or jumps.</summary>
     public static Solid Shorts(int rgb)
     {
-        var cloth = new Solid(Tailor.Trousers(.006f, .080f, .070f, .06f), rgb, new(-.20f, .88f, -.16f), new(.20f, 1.22f, .12f)) { Cell = .0095f, Budget = [700, 300, 140] };
+        var cloth = new Solid(Tailor.Trousers(.006f, .080f, .070f, .06f), rgb, new(-.20f, .88f, -.16f), new(.20f, 1.22f, .12f)) { Cell = .0095f, Budget = [700, 300, 110] };
         cloth.Open(Fields.Above(1.13f), Hem.Edge(.004f));
         cloth.Open(Fields.Below(.935f), Hem.Roll(.005f));
         return cloth;
