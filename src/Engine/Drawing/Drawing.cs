@@ -405,16 +405,20 @@ public static partial class Drawing
 
     static void Smooth(RenderTexture picture, RenderTexture target)
     {
-        if (isFilled)
+        if (IsSoftware && picture.Width == target.Width && picture.Height == target.Height)
+        {
+            List.Add(new PassStart { Target = target.Target, Copied = picture.Target, Rounds = true, IsFilled = isFilled, Width = target.Width, Height = target.Height });
+        }
+        else if (isFilled)
         {
             filledSmooth ??= new(Shader.Find("Hidden/SmoothFilled"));
             filledSmooth.SetKeyword("SCALED", picture.Width != target.Width || picture.Height != target.Height);
             Fill(target, filledSmooth, picture, srgb: false);
         }
-        else if (ReferenceEquals(target, rounded))
-            List.Add(new PassStart { Target = target.Target, Copied = picture.Target, Rounds = true, Width = target.Width, Height = target.Height });
         else
+        {
             Fill(target, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
+        }
     }
 
     static void Compose(RenderTexture target, Texture2D under, Texture2D over)

@@ -430,7 +430,7 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         for (int i = 0; i < picture.Length; i++)
             if (i / width < 4 + i % width / 6)
                 picture[i] = Rose;
-        new EdgeJob().Round(picture, width);
+        new EdgeJob().Round(picture, width, Height, isFilled: false);
         Assert.All(picture[..(width * 2)], static pixel => Assert.Equal(Rose, pixel));
         Assert.All(picture[(width * 10)..], static pixel => Assert.Equal(0u, pixel));
         var soft = Array.FindAll(picture, static pixel => pixel >> 24 is > 20 and < 235);
@@ -442,6 +442,23 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
             Assert.Equal(0xE0 / 255f, plain.R, 0.06f);
             Assert.Equal(0x60 / 255f, plain.G, 0.06f);
         });
+    }
+
+    [Fact]
+    public void Rounding_the_edges_of_a_scene_spares_text_and_leaves_it_opaque()
+    {
+        const int Width = 40, Height = 30, Text = 14 * Width + 20;
+        const uint Dark = 0xFF302010, Light = 0xFFF0E0D0;
+        var picture = new uint[Width * Height];
+        for (int i = 0; i < picture.Length; i++)
+            picture[i] = i / Width < 10 + i % Width / 5 ? Dark : Light;
+        picture[Text] &= 0xFFFFFF;
+        new EdgeJob().Round(picture, Width, Height, isFilled: true);
+        Assert.All(picture, static pixel => Assert.Equal(255u, pixel >> 24));
+        Assert.Equal(Light, picture[Text]);
+        Assert.InRange(Array.FindAll(picture, static pixel => (pixel & 255) is > 0x20 and < 0xC0).Length, Width / 2, Width * 3);
+        Assert.All(picture[..(Width * 7)], static pixel => Assert.Equal(Dark, pixel));
+        Assert.All(picture[(Width * 21)..], static pixel => Assert.Equal(Light, pixel));
     }
 
     [Fact]

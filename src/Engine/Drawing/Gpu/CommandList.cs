@@ -40,6 +40,9 @@ record struct PassStart
     /// <summary>The copy's edges are rounded.</summary>
     public bool Rounds;
 
+    /// <summary>Nothing in the copy but the places of text is transparent.</summary>
+    public bool IsFilled;
+
     public ClearBufferMask Clear;
     public Color ClearColor;
     public bool Srgb;

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
+using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -14,114 +15,196 @@ namespace Engine;
 /// </summary>
 sealed unsafe class EdgeJob
 {
-    /// <summary>Of 255: what differs less has no edge.</summary>
-    const int Step = 12;
-
-    const float Farthest = 6;
-
-    /// <summary>By alpha. Colours come with it in them, in linear light; mixed ones have it in what is stored.</summary>
-    static readonly float[] share = [.. Enumerable.Range(0, 256).Select(static alpha => MathF.Pow(Math.Max(alpha, 1) / 255f, 1 / 2.2f - 1))];
+    const int MostBands = 4;
 
     uint[] pixels = [];
-    ushort[] below = [], here = [], above = [];
-    readonly List<(int At, uint Color)> rounded = [];
+    readonly Band[] bands = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount, MostBands)).Select(static _ => new Band())];
 
-    public void Run(GL gl, GpuTarget source, GpuTarget target)
+    /// <param name="isFilled">Nothing in the picture is transparent but the places of text, which keep their colour. All are opaque afterwards.</param>
+    public void Run(GL gl, GpuTarget source, GpuTarget target, bool isFilled)
     {
         int width = source.Width, height = source.Height;
         if (pixels.Length < width * height)
             pixels = new uint[width * height];
-        var picture = pixels.AsSpan(0, width * height);
         source.BindForReading(gl);
-        fixed (uint* p = picture)
+        fixed (uint* p = pixels)
             gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-        Round(picture, width);
+        Round(pixels, width, height, isFilled);
         target.Ensure(gl);
-        target.Texture.Upload(gl, 0, 0, width, height, picture);
+        target.Texture.Upload(gl, 0, 0, width, height, pixels);
     }
 
     /// <param name="picture">Its colours as they are stored, with their alpha in them.</param>
-    internal void Round(Span<uint> picture, int width)
+    internal void Round(uint[] picture, int width, int height, bool isFilled)
     {
-        int height = picture.Length / width, room = (width + 7) / 8 * 8 + 2;
-        if (here.Length < room)
-            (below, here, above) = (new ushort[room], new ushort[room], new ushort[room]);
-        rounded.Clear();
-        Weigh(picture[..width], here);
-        here.CopyTo(below, 0);
-        for (int y = 0; y < height; y++)
+        fixed (uint* p = picture)
         {
-            Weigh(picture.Slice(Math.Min(y + 1, height - 1) * width, width), above);
-            for (int x = 0; x < width; x += 8)
+            var first = p;
+            Parallel.For(0, bands.Length, i => bands[i].Round(first, width, height, height * i / bands.Length, height * (i + 1) / bands.Length, isFilled));
+        }
+        // Until here each band has read what lies beside it.
+        foreach (var band in bands)
+            foreach (var (at, color) in CollectionsMarshal.AsSpan(band.Rounded))
+                picture[at] = color;
+    }
+
+    /// <summary>Some rows, which one core works on.</summary>
+    sealed class Band
+    {
+        /// <summary>Of 255: what differs less has no edge.</summary>
+        const int Step = 12;
+
+        /// <summary>Places are counted in parts of a pixel.</summary>
+        const int Parts = 16;
+
+        /// <summary>As far along an edge colours are looked for.</summary>
+        const int Farthest = 3 * Parts;
+
+        const uint Opaque = 255u << 24;
+
+        /// <summary>Vectors have so many places.</summary>
+        const int Together = 8;
+
+        /// <summary>What the left and the right one of two pixels give, by the place between them.</summary>
+        static readonly Vector128<ushort>[] across = [.. Enumerable.Range(0, Parts).Select(static part => Vector128.Create(Vector64.Create((ushort)(Parts - part)), Vector64.Create((ushort)part)))];
+
+        /// <summary>By alpha. Colours come with it in them, in linear light; mixed ones have it in what is stored.</summary>
+        static readonly float[] share = [.. Enumerable.Range(0, 256).Select(static alpha => MathF.Pow(Math.Max(alpha, 1) / 255f, 1 / 2.2f - 1))];
+
+        ushort[] below = [], here = [], above = [];
+        uint* picture;
+        int width;
+        bool isFilled;
+
+        public List<(int At, uint Color)> Rounded { get; } = [];
+
+        public void Round(uint* picture, int width, int height, int from, int to, bool isFilled)
+        {
+            this.picture = picture;
+            (this.width, this.isFilled) = (width, isFilled);
+            Rounded.Clear();
+            if (here.Length < width + Together)
+                (below, here, above) = (new ushort[width + Together], new ushort[width + Together], new ushort[width + Together]);
+            if (from > 0)
+                Weigh(from - 1, below);
+            Weigh(from, here);
+            for (int y = from; y < to; y++)
             {
-                Vector128<ushort> a = Vector128.Create(above, x), b = Vector128.Create(above, x + 2), c = Vector128.Create(below, x), d = Vector128.Create(below, x + 2), m = Vector128.Create(here, x + 1);
+                if (y + 1 < height)
+                    Weigh(y + 1, above);
+                // Nothing lies beyond the outermost pixels: they stay as they are.
+                if (y > 0 && y + 1 < height)
+                    Round(y, Math.Min(Math.Min(y, height - 1 - y) * Parts - 1, Farthest));
+                if (isFilled)
+                    Cover(new(picture + y * width, width));
+                (below, here, above) = (here, above, below);
+            }
+        }
+
+        /// <summary>How much each pixel of a row stands out.</summary>
+        void Weigh(int y, ushort[] into)
+        {
+            var row = new ReadOnlySpan<uint>(picture + y * width, width);
+            uint alpha = isFilled ? 0 : 255u;
+            int x = 0;
+            for (; x + Together <= row.Length; x += Together)
+                Vector128.Narrow(Weigh(Vector128.Create(row[x..]), alpha), Weigh(Vector128.Create(row[(x + 4)..]), alpha)).CopyTo(into, x);
+            for (; x < row.Length; x++)
+                into[x] = (ushort)((row[x] >> 8 & 255) + (row[x] >> 24 & alpha));
+        }
+
+        static Vector128<uint> Weigh(Vector128<uint> colors, uint alpha) => (colors >>> 8 & Vector128.Create(255u)) + (colors >>> 24 & Vector128.Create(alpha));
+
+        static void Cover(Span<uint> row)
+        {
+            int x = 0;
+            for (; x + 4 <= row.Length; x += 4)
+                (Vector128.Create<uint>(row[x..]) | Vector128.Create(Opaque)).CopyTo(row[x..]);
+            for (; x < row.Length; x++)
+                row[x] |= Opaque;
+        }
+
+        /// <param name="room">So far it is to the picture's lower or upper end.</param>
+        void Round(int y, int room)
+        {
+            var ways = stackalloc short[2 * Together];
+            var limits = stackalloc ushort[2 * Together];
+            for (int x = 1; x < width - 1; x += Together)
+            {
+                Vector128<ushort> a = Vector128.Create(above, x - 1), b = Vector128.Create(above, x + 1), c = Vector128.Create(below, x - 1), d = Vector128.Create(below, x + 1), m = Vector128.Create(here, x);
                 var least = Vector128.Min(m, Vector128.Min(Vector128.Min(a, b), Vector128.Min(c, d)));
                 var most = Vector128.Max(m, Vector128.Max(Vector128.Max(a, b), Vector128.Max(c, d)));
                 uint edges = Vector128.GreaterThanOrEqual(most - least, Vector128.Create((ushort)Step)).ExtractMostSignificantBits();
+                if (x + Together >= width)
+                    edges &= (1u << width - 1 - x) - 1;
+                if (edges == 0)
+                    continue;
+                least.Store(limits);
+                most.Store(limits + Together);
+                Vector256<float> right = Number(c + d - a - b), up = Number(a + c - b - d);
+                var scale = Vector256.Create(Parts / 2f) / (Vector256.Min(Vector256.Abs(right), Vector256.Abs(up)) + Vector256.Max(Number(a + b + c + d) * 0.03f, Vector256.Create(2f)));
+                var way = Vector256.Narrow(Vector256.ConvertToInt32Native(right * scale), Vector256.ConvertToInt32Native(up * scale));
+                var places = Vector128.Create((short)x) + Vector128<short>.Indices;
+                var free = Vector128.Min(Vector128.Min(places, Vector128.Create((short)(width - 1)) - places), Vector128.Create((short)(Farthest / Parts + 1))) * Parts - Vector128<short>.One;
+                var end = Vector256.Create(Vector128.Min(free, Vector128.Create((short)Farthest)), Vector128.Create((short)room));
+                Vector256.Max(Vector256.Min(way, end), -end).Store(ways);
                 for (; edges != 0; edges &= edges - 1)
                 {
-                    int at = x + BitOperations.TrailingZeroCount(edges);
-                    if (at < width)
-                        rounded.Add((y * width + at, Round(picture, width, height, at, y)));
+                    int i = BitOperations.TrailingZeroCount(edges), at = y * width + x + i;
+                    uint plain = picture[at], alpha = plain >> 24;
+                    if (isFilled && alpha == 0)
+                        continue;
+                    uint color = Round(picture + at, ways[i], ways[i + Together], limits[i], limits[i + Together]);
+                    if (isFilled)
+                        color = (alpha < 255 ? Mix(plain, color, alpha) : color) | Opaque;
+                    else if (color < Opaque)
+                        color = Share(color);
+                    Rounded.Add((at, color));
                 }
             }
-            (below, here, above) = (here, above, below);
         }
-        foreach (var (at, color) in CollectionsMarshal.AsSpan(rounded))
-            picture[at] = color;
-    }
 
-    /// <summary>How much each pixel of a row stands out; the first and last one twice.</summary>
-    static void Weigh(ReadOnlySpan<uint> row, ushort[] into)
-    {
-        int x = 0;
-        for (; x + 8 <= row.Length; x += 8)
-            Vector128.Narrow(Weigh(Vector128.Create(row[x..])), Weigh(Vector128.Create(row[(x + 4)..]))).CopyTo(into, x + 1);
-        for (; x < row.Length; x++)
-            into[x + 1] = (ushort)((row[x] >> 8 & 255) + (row[x] >> 24));
-        into[0] = into[1];
-        into[row.Length + 1] = into[row.Length];
-    }
+        static Vector256<float> Number(Vector128<ushort> numbers) => Vector256.ConvertToSingle(Vector256.WidenLower(numbers.AsInt16().ToVector256Unsafe()));
 
-    static Vector128<uint> Weigh(Vector128<uint> colors) => (colors >>> 8 & Vector128.Create(255u)) + (colors >>> 24);
+        /// <summary>Mixes what lies along the edge, far and near; only the near, if the far belongs to something else.</summary>
+        uint Round(uint* at, int right, int up, uint least, uint most)
+        {
+            const int Third = 21846;
+            int nearRight = right * Third >> 16, nearUp = up * Third >> 16;
+            var near = (Read(at, -nearRight, -nearUp) >>> 1) + (Read(at, nearRight, nearUp) >>> 1);
+            var far = (near >>> 1) + (Read(at, -right, -up) >>> 2) + (Read(at, right, up) >>> 2);
+            var both = Vector128.Create(near.GetLower(), far.GetLower()) + Vector128.Create(near.GetUpper(), far.GetUpper()) + Vector128.Create((ushort)128) >>> 8;
+            ulong colors = Vector128.Narrow(both, both).AsUInt64().ToScalar();
+            uint weight = (uint)(colors >> 40 & 255) + (isFilled ? 0 : (uint)(colors >> 56));
+            return (uint)(colors >> (weight - least <= most - least ? 32 : 0));
+        }
 
-    uint Round(ReadOnlySpan<uint> picture, int width, int height, int x, int y)
-    {
-        float a = above[x], b = above[x + 2], c = below[x], d = below[x + 2], m = here[x + 1];
-        float least = MathF.Min(m, MathF.Min(MathF.Min(a, b), MathF.Min(c, d))), most = MathF.Max(m, MathF.Max(MathF.Max(a, b), MathF.Max(c, d)));
-        var along = new Vector2(c + d - a - b, a + c - b - d);
-        along /= MathF.Min(MathF.Abs(along.X), MathF.Abs(along.Y)) + MathF.Max((a + b + c + d) * 0.03f, 2);
-        along = Vector2.Clamp(along, new(-Farthest), new(Farthest));
-        var place = new Vector2(x, y);
-        var near = (Read(picture, width, height, place - along / 6) + Read(picture, width, height, place + along / 6)) / 2;
-        var far = near / 2 + (Read(picture, width, height, place - along / 2) + Read(picture, width, height, place + along / 2)) / 4;
-        var mixed = Mixed(far);
-        float weight = mixed.Y + mixed.W;
-        return Pack(weight < least || weight > most ? Mixed(near) : mixed);
-    }
+        /// <summary>Between four pixels, in 256ths; the two halves are to be added.</summary>
+        Vector128<ushort> Read(uint* at, int x, int y)
+        {
+            at += (y >> 4) * width + (x >> 4);
+            var part = across[x & Parts - 1];
+            Vector128<ushort> low = Widen(at) * part, high = Widen(at + width) * part;
+            return (low << 4) + (high - low) * (ushort)(y & Parts - 1);
+        }
 
-    /// <summary>Between four pixels.</summary>
-    static Vector4 Read(ReadOnlySpan<uint> picture, int width, int height, Vector2 at)
-    {
-        at = Vector2.Clamp(at, default, new(width - 1, height - 1));
-        int x = (int)at.X, y = (int)at.Y, first = y * width + x, right = x + 1 < width ? 1 : 0, up = y + 1 < height ? width : 0;
-        float partX = at.X - x, partY = at.Y - y;
-        return Vector4.Lerp(
-            Vector4.Lerp(Unpack(picture[first]), Unpack(picture[first + right]), partX),
-            Vector4.Lerp(Unpack(picture[first + up]), Unpack(picture[first + up + right]), partX), partY);
-    }
+        static Vector128<ushort> Widen(uint* two) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(*(ulong*)two).AsByte());
 
-    static Vector4 Mixed(Vector4 c)
-    {
-        float part = share[(int)(c.W + 0.5f)];
-        return c * new Vector4(part, part, part, 1);
-    }
+        static uint Mix(uint plain, uint rounded, uint part)
+        {
+            uint color = 0;
+            for (int i = 0; i < 24; i += 8)
+                color |= ((plain >> i & 255) * (255 - part) + (rounded >> i & 255) * part + 127) / 255 << i;
+            return color;
+        }
 
-    static Vector4 Unpack(uint color) => Vector128.ConvertToSingle(Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalarUnsafe(color).AsByte())).AsInt32()).AsVector4();
-
-    static uint Pack(Vector4 color)
-    {
-        var whole = Vector128.ConvertToInt32(color.AsVector128() + Vector128.Create(0.5f)).AsUInt32();
-        return whole[0] | whole[1] << 8 | whole[2] << 16 | whole[3] << 24;
+        static uint Share(uint color)
+        {
+            float part = share[color >> 24];
+            uint shared = color & Opaque;
+            for (int i = 0; i < 24; i += 8)
+                shared |= Math.Min((uint)((color >> i & 255) * part + 0.5f), 255) << i;
+            return shared;
+        }
     }
 }

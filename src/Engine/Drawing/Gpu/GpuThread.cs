@@ -336,7 +336,7 @@ sealed unsafe class GpuThread : IDisposable
     {
         unfilled = 0;
         if (pass.Rounds)
-            edges.Run(gl, pass.Copied, pass.Target);
+            edges.Run(gl, pass.Copied, pass.Target, pass.IsFilled);
         else
             pass.Copied?.CopyTo(gl, pass.Target);
         if (pass.Target != null)
