@@ -43,6 +43,9 @@ public sealed class FontFamily
         for (int i = 1; i < faces.Count; i++)
             if (Math.Abs(faces.Keys[i] - weight) < Math.Abs(faces.Keys[best] - weight))
                 best = i;
+        // Beside letters that are strong, plain ones of another script look thin.
+        if (weight >= 500 && faces.Keys[best] < 500 && best + 1 < faces.Count)
+            best++;
         heavy = weight >= 600 && faces.Keys[best] < 500;
         return opened[best] ??= FontFace.Open(faces.Values[best].Path, faces.Values[best].Index);
     }

@@ -69,7 +69,7 @@ public sealed class StatusBar : View
     {
         isDark = onDark;
         var ink = onDark ? SKColors.White : Theme.Ink;
-        (Haze.Fill, Haze.FillBelow) = onDark ? (Theme.Ink.WithAlpha(110), Theme.Ink.WithAlpha(2)) : (SKColors.White.WithAlpha(200), SKColors.White.WithAlpha(2));
+        (Haze.Fill, Haze.FillBelow) = onDark ? (Theme.Ink.WithAlpha(110), Theme.Ink.WithAlpha(2)) : (SKColors.White.WithAlpha(235), SKColors.White.WithAlpha(2));
         Haze.Repaint();
         (clock.Colour, battery.Ink) = (ink, ink);
         battery.Repaint();

@@ -8,7 +8,7 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
 {
     public enum TabEnum { None, LeftTab, RightTab }
 
-    const float GreyColor = 0.4f, BlackColor = 1;
+    const float GreyColor = 0.6f, BlackColor = 1;
     static readonly Color ink = Color.Parse("#3B2A3A");
 
     /// <summary>Where one is; the page keeps it.</summary>

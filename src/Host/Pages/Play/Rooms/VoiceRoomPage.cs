@@ -32,7 +32,8 @@ public sealed partial class VoiceRoomPage : ScenePage
         isKaraoke = room.Get("kind", 0) == (int)PlayKind.Karaoke;
         names = room.Get("kind", 0) == (int)PlayKind.Quiz ? 0.826f : 0.708f;
         SceneData = new JObject { ["roomInfo"] = room["roomInfo"] };
-        isDark = LooksDark(room.Get("roomInfo", ""));
+        // The stages of the games have dark curtains.
+        isDark = room.Get("kind", 0) != (int)PlayKind.Topics || LooksDark(room.Get("roomInfo", ""));
         ClosesItself = true;
     }
 
