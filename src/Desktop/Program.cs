@@ -9,6 +9,7 @@ using Engine;
 using Host;
 using SkiaSharp;
 
+SpareMemory.KeepTogether();
 try
 {
     var options = Options.Read(args);

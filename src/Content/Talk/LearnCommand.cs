@@ -17,7 +17,7 @@ sealed unsafe class LearnCommand
     /// <summary>A word that is left out now and then, so that it doesn't rely on single ones.</summary>
     const int Hidden = 103;
 
-    const float Hide = 0.1f, StepOfMatrices = 0.0007f, StepOfHead = 0.003f, StepOfWords = 0.002f, Forget = 0.01f, Tiny = 1e-8f;
+    const float Hide = 0.1f, StepOfMatrices = 0.0007f, StepOfHead = 0.003f, StepOfWords = 0.002f, Forget = 0.01f, Tiny = 1e-8f, GoingOn = 0.6f;
 
     /// <param name="Start">Where the message begins, after what was said before it.</param>
     /// <param name="Fits">The numbers of the answers that fit.</param>
@@ -50,19 +50,27 @@ sealed unsafe class LearnCommand
     readonly Dictionary<string, int> ownWords = [];
     readonly Dictionary<string, string> chinese;
     readonly string[] names;
+
+    /// <summary>Chinese words that it has learned before.</summary>
+    readonly Dictionary<string, float[]> earlierWords = [];
+
+    /// <summary>How fast it learns, and how often it reads everything.</summary>
+    readonly float speed = 1;
+    readonly int rounds = Rounds;
     readonly List<Message> learning = [], testing = [];
     readonly float[] head;
 
     public static int Run(string[] options)
     {
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
-        var command = new LearnCommand(talk);
+        var command = new LearnCommand(talk, options.Contains("on") ? Path.Combine(talk, "learned.bin") : null);
         command.Learn(options.Contains("test"));
         command.Write(Path.Combine(talk, "learned.bin"));
         return 0;
     }
 
-    LearnCommand(string folder)
+    /// <param name="learned">What it goes on from; null to begin anew.</param>
+    LearnCommand(string folder, string learned)
     {
         string Read(string name) => File.ReadAllText(Path.Combine(folder, name + ".txt"));
         model = new LearningModel(ModelFile.Make(TalkFiles.Package));
@@ -71,6 +79,16 @@ sealed unsafe class LearnCommand
         reader = new MessageReader(model.Pieces, glossary, chinese.Keys.Max(word => word.Length), chinese.ContainsKey, OwnWord);
         var talks = new[] { "said/english", "said/chinese" }.SelectMany(name => Read(name).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
         names = [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Distinct().Order(StringComparer.Ordinal)];
+        var earlier = learned == null ? null : new Numbers(learned);
+        string[] earlierNames = [];
+        if (earlier != null)
+        {
+            (speed, rounds) = (GoingOn, 1);
+            earlierNames = earlier.Text().Trim().Split(' ');
+            var words = earlier.Text().Trim().Split(' ');
+            var table = earlier.Table(words.Length, Size);
+            for (var i = 0; i < words.Length; i++) table.Read(i, earlierWords[words[i]] = new float[Size]);
+        }
         for (var i = 0; i < talks.Count; i++)
         {
             var before = new List<List<int>>();
@@ -88,6 +106,18 @@ sealed unsafe class LearnCommand
             var share = (learning.Count(one => one.Fits.Contains(i)) + 1f) / (learning.Count + 2);
             head[Both * names.Length + i] = MathF.Log(share / (1 - share));
         }
+        if (earlier == null) return;
+        foreach (var matrix in model.Layers.SelectMany(layer => layer)) matrix.GoOn(earlier.Plain(matrix.In, Listening.Narrow).Rows, earlier.Plain(Listening.Narrow, matrix.Out).Rows);
+        var (rows, one, places) = (earlier.Table(earlierNames.Length, Both), new float[Both], earlierNames.Select(name => Array.IndexOf(names, name)).ToArray());
+        for (var i = 0; i < places.Length; i++)
+        {
+            rows.Read(i, one);
+            for (var k = 0; k < Both && places[i] >= 0; k++) head[k * names.Length + places[i]] = one[k];
+        }
+        var middles = earlier.Floats(places.Length);
+        for (var i = 0; i < places.Length; i++)
+            if (places[i] >= 0) head[Both * names.Length + places[i]] = middles[i];
+        earlier.Dispose();
     }
 
     /// <summary>It begins as what it says in English, or as the words that it is in.</summary>
@@ -96,8 +126,8 @@ sealed unsafe class LearnCommand
         if (ownWords.TryGetValue(word, out var known)) return known;
         var english = chinese.TryGetValue(word, out var says) ? [says] : chinese.Where(one => one.Key.Contains(word)).Take(12).Select(one => one.Value).ToArray();
         var pieces = english.Where(one => one != null).SelectMany(one => model.Pieces.Of(one, SentenceModel.Positions)[1..^1]).DefaultIfEmpty(WordPieces.Unknown).ToList();
-        var start = new float[Size];
-        foreach (var piece in pieces)
+        var start = earlierWords.GetValueOrDefault(word)?.ToArray() ?? new float[Size];
+        foreach (var piece in earlierWords.ContainsKey(word) ? [] : pieces)
             for (var k = 0; k < Size; k++) start[k] += model.Word(piece)[k] / pieces.Count;
         model.OwnWords.Add(start);
         return ownWords[word] = model.Known + model.OwnWords.Count - 1;
@@ -111,8 +141,8 @@ sealed unsafe class LearnCommand
         var readers = Enumerable.Range(0, threads).Select(_ => new LearningReader(model)).ToArray();
         var (offHeads, offWords) = (readers.Select(_ => new float[head.Length]).ToArray(), readers.Select(_ => new Dictionary<int, float[]>()).ToArray());
         var (ofMatrices, ofHead, ofWords, random) = (new Steps(model.Size), new Steps(head.Length), new Dictionary<int, Steps>(), new Random(1));
-        var (all, done, watch) = (Rounds * ((messages.Length + Step - 1) / Step), 0, System.Diagnostics.Stopwatch.StartNew());
-        for (var round = 1; round <= Rounds; round++)
+        var (all, done, watch) = (rounds * ((messages.Length + Step - 1) / Step), 0, System.Diagnostics.Stopwatch.StartNew());
+        for (var round = 1; round <= rounds; round++)
         {
             random.Shuffle(messages);
             foreach (var some in messages.Chunk(Step))
@@ -126,7 +156,7 @@ sealed unsafe class LearnCommand
                     offWords[i].Clear();
                     for (int part; (part = Interlocked.Increment(ref next)) < parts.Length;) Follow(readers[i], parts[part], some.Length, new Random(seed + part), offHeads[i], offWords[i]);
                 });
-                var rate = MathF.Min(1, ++done / (float)Warm) * (1 - done / (all + 1f));
+                var rate = speed * MathF.Min(1, ++done / (float)Warm) * (1 - done / (all + 1f));
                 ofMatrices.Next();
                 ofHead.Next();
                 Parallel.For(0, SentenceModel.Layers * Listening.Matrices.Length, i =>

@@ -38,6 +38,23 @@ unsafe sealed class LearningMatrix
         Turn();
     }
 
+    /// <summary>From what it has learned before.</summary>
+    public void GoOn(Table down, Table up)
+    {
+        var row = new float[Math.Max(In, Narrow)];
+        for (var k = 0; k < Narrow; k++)
+        {
+            down.Read(k, row);
+            for (var i = 0; i < In; i++) Down[i * Narrow + k] = row[i];
+        }
+        for (var o = 0; o < Out; o++)
+        {
+            up.Read(o, row);
+            for (var k = 0; k < Narrow; k++) Up[InPanels(k, o, Narrow)] = row[k];
+        }
+        Turn();
+    }
+
     static int InPanels(int row, int column, int rows) => (column / Products.Panel * rows + row) * Products.Panel + column % Products.Panel;
 
     /// <summary>After a step.</summary>

@@ -8,7 +8,10 @@ namespace Content.Talk;
 /// <summary>Reads some messages as <see cref="SentenceModel"/> does, remembers all on the way, and goes back to find what should have been otherwise. One for each thread.</summary>
 unsafe sealed class LearningReader
 {
-    const int Most = 640, Size = SentenceModel.Size, Inner = SentenceModel.Inner, Heads = SentenceModel.Heads, Layers = SentenceModel.Layers, Narrow = Listening.Narrow, HeadSize = Size / Heads, Lane = 16;
+    /// <summary>So many pieces fit in at once.</summary>
+    public const int Most = 320;
+
+    const int Size = SentenceModel.Size, Inner = SentenceModel.Inner, Heads = SentenceModel.Heads, Layers = SentenceModel.Layers, Narrow = Listening.Narrow, HeadSize = Size / Heads, Lane = 16;
 
     static readonly float root = 1 / MathF.Sqrt(HeadSize);
 

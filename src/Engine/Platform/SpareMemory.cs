@@ -76,6 +76,15 @@ public static class SpareMemory
         await TrimAllocator().ConfigureAwait(false);
     }
 
+    /// <summary>
+    /// First of all in a program: the C library gives each thread an area of its own, and what is left in many of them keeps more and more memory through an evening.
+    /// </summary>
+    public static void KeepTogether() => Call(static () =>
+    {
+        const int MostAreas = -8;
+        SetAllocatorOption(MostAreas, 2);
+    });
+
     /// <summary>Software drawing takes and frees its buffers in every frame. By default the C library hands them back to the system each time.</summary>
     public static void KeepForDrawing() => Call(static () =>
     {

@@ -26,8 +26,8 @@ sealed partial class Arrangement
     /// <summary>As <see cref="Hear"/>, in Chinese.</summary>
     /// <param name="said">In short characters.</param>
     /// <param name="invites">It is an invitation, by all that one knows.</param>
-    /// <param name="isAbout">It names a time or a place, or agrees to one.</param>
-    public string[] HearChinese(string said, bool invites, bool isAbout, DateTime now)
+    /// <param name="agrees">It takes up what was offered.</param>
+    public string[] HearChinese(string said, bool invites, bool agrees, DateTime now)
     {
         var isShort = said.Length <= ShortInChinese;
         // "It's my birthday on Saturday. are you coming?"
@@ -81,7 +81,7 @@ sealed partial class Arrangement
             return Next(null);
         }
         if (LaterInChinese().IsMatch(said)) return Only("tell me later");
-        return isShort && (isAbout || AgreesInChinese().IsMatch(said)) ? Next(null) : null;
+        return isShort && (agrees || AgreesInChinese().IsMatch(said)) ? Next(null) : null;
     }
 
     string[] Next(string word)

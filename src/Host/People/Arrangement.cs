@@ -16,6 +16,9 @@ sealed partial class Arrangement
     int hour, since;
     bool isOpen, isVague;
 
+    /// <summary>They are at it, or have agreed.</summary>
+    public bool IsOpen => isOpen;
+
     /// <summary>Everything is settled.</summary>
     public bool IsAgreed { get; private set; }
 

@@ -23,7 +23,7 @@ public sealed record Reply(string[] Texts, string Mood);
 /// </summary>
 public sealed partial class Mind
 {
-    const int SaidLately = 40, HalfSentence = 4, LongestStory = 4;
+    const int SaidLately = 40, LongestStory = 4;
 
     /// <summary>After that, they begin anew.</summary>
     static readonly TimeSpan stillTalking = TimeSpan.FromMinutes(30);
@@ -35,11 +35,8 @@ public sealed partial class Mind
     readonly ServerTools tools;
     string language;
 
-    /// <summary>What others have told last, for what they add to it. Half a sentence stays with what it began with.</summary>
-    readonly Dictionary<(Place, string), (string Line, DateTime At)> heard = [];
-
-    /// <summary>And all that belongs to it, the last first.</summary>
-    readonly Dictionary<(Place, string), List<string>> stories = [];
+    /// <summary>What others have told lately, the last first.</summary>
+    readonly Dictionary<(Place, string), (List<string> Lines, DateTime At)> stories = [];
 
     /// <summary>What they are arranging, with whom.</summary>
     readonly Dictionary<string, Arrangement> plans = [];
@@ -55,23 +52,20 @@ public sealed partial class Mind
     /// <summary>Answers what somebody said, or a [sign] of what they did. Understanding takes some milliseconds, aside.</summary>
     public async Task<Reply> Answer(Situation here, string line)
     {
-        if (line.StartsWith('[')) return Remark(here, line);
+        if (line is ['[', .., ']']) return Remark(here, line);
         line = Repeated().Replace(line, "");
         var need = InNeed.In(line);
         if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(here.Other, Fact.Need(here.Place, memory.Now));
         if (need != null || IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
-        var before = isAtEase && heard.TryGetValue((here.Place, here.Other), out var last) && memory.Now - last.At < stillTalking ? last.Line : null;
-        if (new Message(line).Length > 1) heard[(here.Place, here.Other)] = (before != null && line.Length > 0 && new Message(line).Length <= HalfSentence ? $"{before.Split(". ")[0]}. {line}" : line, memory.Now);
-        if (before == null || !stories.TryGetValue((here.Place, here.Other), out var story)) stories[(here.Place, here.Other)] = story = [];
-        string[] earlier = [.. story];
-        story.Insert(0, line);
-        if (story.Count > LongestStory) story.RemoveAt(LongestStory);
-        var (meant, fits, two) = sense == null ? ([], null, null) : await Task.Run(() => Understanding.Of(sense.Value, line, before, earlier) is var whole && isAtEase ? (whole, sense.Value.Fitting(line, earlier, whole), TwoThings.In(sense.Value, line, whole)) : (whole, null, null));
-        // What isn't asked is told in one go.
-        if (two != null && !new Message(two.Then.Text).IsQuestion) two = null;
-        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, meant) : null) ?? (two == null ? null : talk.Answer(two, mine)) ?? talk.Answer(line, mine, meant, fits));
+        List<string> earlier = stories.TryGetValue((here.Place, here.Other), out var story) && memory.Now - story.At < stillTalking ? story.Lines : [];
+        stories[(here.Place, here.Other)] = ([line, .. earlier.Take(LongestStory - 1)], memory.Now);
+        var two = isAtEase ? TwoThings.In(line) : null;
+        var asked = two?.Asked ?? line;
+        var (told, heard) = sense == null ? default : await Task.Run(() => (two?.Told == null ? null : sense.Value.Hear(two.Told, earlier, Who.Name), sense.Value.Hear(asked, two?.Told == null ? earlier : [two.Told, .. earlier], Who.Name)));
+        if (earlier.Count == 0) talk.BeginTalk();
+        return Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
@@ -92,7 +86,7 @@ public sealed partial class Mind
     internal async Task<Told> Note(string line)
     {
         var told = StrangeTalk.WithoutAsking(line);
-        return told == "" || new Message(told).IsQuestion ? null : StrangeTalk.Note(told, sense == null ? [] : await Task.Run(() => sense.Value.Topics(told)));
+        return told == "" || new Message(told).IsQuestion ? null : StrangeTalk.Note(sense == null ? new Heard(told, [], null) : await Task.Run(() => sense.Value.Hear(told, [])));
     }
 
     /// <summary>A word to a stranger's answer, and no question.</summary>
@@ -111,17 +105,17 @@ public sealed partial class Mind
     internal Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used, string about = null) => talk.Open(topic, mine, used, about);
 
     /// <summary>A greeting leaves room for a question.</summary>
-    internal static bool IsOpening(string line, List<Meant> meant) => new Message(line).Length <= 2 && Greeting().IsMatch(line) || meant is [{ Topic: "how are you" or "morning" or "doing now" or "miss you" or "back home" }, ..];
+    internal static bool IsOpening(string line, Heard heard) => new Message(line).Length <= 2 && Greeting().IsMatch(line) || heard?.Meant is [{ Topic: "how are you" or "morning" or "doing now" or "miss you" or "back home" }, ..];
 
     /// <summary>Listens for what to remember, and comes back to something known where the talk has room for it.</summary>
-    Reply Recall(string other, string line, List<Meant> meant, IReadOnlyList<string> mine)
+    Reply Recall(string other, string line, Heard heard, IReadOnlyList<string> mine)
     {
         line = SmallTalk.Shortened(line);
         memory.Settle(Who.Id, other, line);
         foreach (var fact in Fact.In(line, memory.Now)) Remember(other, fact);
         if (talk.LaughedAt(line, mine) is { } joke) Remember(other, new("joke", joke, "", memory.Now.Date.AddDays(2)));
         if (Fact.PetAsked(line) is { } kind) return talk.About(memory.Pet(Who.Id, other, kind) is { } name ? "knows pet" : "forgot", memory.Pet(Who.Id, other, kind) ?? kind, mine);
-        if (!IsOpening(line, meant)) return null;
+        if (!IsOpening(line, heard)) return null;
         foreach (var (_, fact, id) in memory.Due(other, memory.Now).Where(one => one.User == Who.Id))
         {
             if (AskAfter(fact, mine) is not { } reply) continue;
@@ -132,11 +126,11 @@ public sealed partial class Mind
     }
 
     /// <summary>What is agreed stays in their memory.</summary>
-    Reply Arrange(string other, string line, IReadOnlyList<string> mine, List<Meant> meant)
+    Reply Arrange(string other, string line, IReadOnlyList<string> mine, Heard heard)
     {
         if (!plans.TryGetValue(other, out var plan)) plans.Add(other, plan = memory.Meeting(Who.Id, other) is { } known ? new Arrangement(known) : new Arrangement());
         var before = plan.IsAgreed ? plan.Fact : null;
-        var reply = talk.Arrange(plan, line, mine, memory.Now, meant);
+        var reply = talk.Arrange(plan, line, mine, memory.Now, heard);
         var after = plan.IsAgreed ? plan.Fact : null;
         if (before != after && other != "") memory.Arrange(Who.Id, other, after);
         return reply;
@@ -144,7 +138,7 @@ public sealed partial class Mind
 
     Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say, bool isEarnest = false)
     {
-        talk.IsAmongStrangers = here.Place == Place.Boat;
+        talk.Place = here.Place;
         if (here.Mine != null) return say(here.Mine);
         // What they said before the phone changed its language doesn't hold them to the old one.
         if (language != tools.Texts.Language)

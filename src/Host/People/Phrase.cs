@@ -35,6 +35,9 @@ sealed class Phrase
     /// <summary>Of more than one word.</summary>
     public bool IsClear => text.Contains(' ');
 
+    /// <summary>The message says nothing else.</summary>
+    public bool IsAll(string chinese) => chinese.Trim('啊', '呀', '呢', '嘛', '哦', '喔', ' ', '!', '！', '?', '？', '…', '。') == text;
+
     /// <summary>What the * stands for comes back turned around ("my cat" as "your cat"); null when that is too much to repeat.</summary>
     public bool Fits(Message message, out string echo)
     {

@@ -10,18 +10,30 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, SurelyOfThem = 0.7f, OfTheirTrade = 0.64f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, SurelyOfThem = 0.7f, OfTheirTrade = 0.64f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
     {
-        public static readonly Dictionary<string, Topic> English = Read("replies"), Chinese = Read("replies-chinese");
+        public static readonly Dictionary<string, Topic> English = Read(""), Chinese = Read("-chinese");
 
-        static Dictionary<string, Topic> Read(string name) => Talk.Read(name).Topics.ToDictionary(topic => topic.Name);
+        static Dictionary<string, Topic> Read(string language)
+        {
+            var all = Talk.Read("replies" + language).Topics.ToDictionary(topic => topic.Name);
+            foreach (var own in Talk.OfFriends(language))
+                if (own.Examples.Count == 0) all[own.Name].Lines.AddRange(own.Lines.Select(line => line with { Mood = line.Mood ?? all[own.Name].Mood }));
+            return all;
+        }
     }
 
     /// <summary>What one says to somebody who isn't well, and to all who have some trouble.</summary>
     static readonly string[] forTheHurt = ["sorry", "here", "hopeok"], forTrouble = ["ohno", "annoying", "nerve", "worn", "getwell", "courage", "onestep", "gentle", "letdown"];
+
+    /// <summary>What is news enough for a word before they answer a question.</summary>
+    static readonly string[] worthAWord = ["sorry", "ohno", "annoying", "nerve", "getwell", "letdown", "congrats", "happy4u", "proud", "phew", "excited", "haha"];
+
+    /// <summary>Plain information, and what no question is answered with.</summary>
+    static readonly string[] plain = ["noted", "fair"], nods = ["noted", "fair", "true", "same", "anytime", "deal"];
 
     /// <summary>How badly somebody has been lately, and how much trouble they had, from 0 to 1.</summary>
     float gravity, trouble;
@@ -29,36 +41,73 @@ sealed partial class SmallTalk
     /// <summary>What they have answered last.</summary>
     readonly Queue<string> fitted = new();
 
+    /// <summary>Nobody is sad any more because of what was said days ago.</summary>
+    public void BeginTalk() => (gravity, trouble) = (0, 0);
+
     Reply Fit(Fits fits, Talk talk, Message message, IReadOnlyList<string> mine)
     {
-        if (mine.Count == 0) (gravity, trouble) = (0, 0);
         (gravity, trouble) = (Math.Max(forTheHurt.Max(fits.Of), gravity * Fading), Math.Max(forTrouble.Max(fits.Of), trouble * FadingTrouble));
         // Who laughs at the wrong moment hurts, who doesn't laugh at a joke doesn't.
         var earnest = (1 - gravity) * (1 - InTrouble * trouble);
+        // Among people one hardly knows, laughing at what was no joke puzzles.
+        var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
-        var best = fits.Names.Zip(fits.Chances).Where(one => !one.First.StartsWith(Asks, StringComparison.Ordinal)).OrderByDescending(one => one.Second * (fitted.Contains(one.First) ? Lately : 1) * (IsMerry(all[one.First]) ? earnest : 1)
-            * (one.Second < Sure && (IsMerry(all[one.First]) || message.IsQuestion && one.First[0] != 'q') ? Unsure : 1));
+        var best = fits.Names.Zip(fits.Chances).Where(one => !one.First.StartsWith(Asks, StringComparison.Ordinal)).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
+        // Who isn't sure what it means shows no more than that they listen.
+        var isUnclear = IsOut && (best.TrueForAll(one => one.Second < Dim) || message.IsQuestion && nods.Contains(best[0].First) || isDry && best[0] is ("haha", < Laughable));
+        if (isUnclear && Pick(Own(message.IsQuestion ? "any question" : "anything"), null, message, mine) is { } careful) return careful;
         foreach (var (name, _) in best)
         {
-            if (Pick(all[name].Lines, null, message, mine) is not { } reply) continue;
+            if (Pick(Own(name), null, message, mine) is not { } reply && (reply = Pick(Lines(name), null, message, mine)) == null) continue;
             fitted.Enqueue(name);
             if (fitted.Count > 2) fitted.Dequeue();
             return AsksOn(reply) is { } question ? reply with { Texts = [.. reply.Texts, .. question.Texts] } : reply;
         }
         return null;
 
+        float Weight(string name, float chance)
+        {
+            var isMerry = IsMerry(all[name]);
+            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (chance < Sure && (isMerry || message.IsQuestion && name[0] != 'q') ? Unsure : 1);
+        }
+
+        // Nobody says grave things lightly in the middle of a game, nor nods at a question.
+        float WeightOut(string name, float chance) => (name == "true" ? earnest : 1) * (name == "haha" && isDry ? Dry : 1)
+            * (!IsAmongStrangers && chance < Grave && forTheHurt.Contains(name) || chance >= Sure && message.IsQuestion && (nods.Contains(name) || IsMerry(all[name])) ? Unsure : 1);
+
+        IEnumerable<Line> Own(string name) => IsOut ? StrangeTalk.ToFit(name, Place, talk == chinese) : [];
+
+        // Only what anybody would say: the rest is for friends.
+        IEnumerable<Line> Lines(string name) => IsOut ? all[name].Lines.Where(line => line.Label == null) : all[name].Lines;
+
         Reply AsksOn(Reply reply)
         {
-            if (reply.Texts.Length > 1 || reply.Texts.Concat(mine.Take(1)).Any(text => text.Contains('?') || text.Contains('？'))) return null;
+            if (IsOut || reply.Texts.Length > 1 || reply.Texts.Concat(mine.Take(1)).Any(text => text.Contains('?') || text.Contains('？'))) return null;
             var (name, chance) = fits.Names.Zip(fits.Chances).Where(one => one.First.StartsWith(Asks, StringComparison.Ordinal)).MaxBy(one => one.Second);
-            return chance < WorthAsking ? null : Pick(all[name].Lines, null, message, mine);
+            return chance < WorthAsking ? null : Pick(all[name].Lines, null, message, [.. reply.Texts, .. mine]);
         }
     }
+
+    /// <summary>A word to news behind which comes a question; null where the answer is enough.</summary>
+    Reply React(Heard told, IReadOnlyList<string> mine)
+    {
+        var (name, chance) = told.Fits.Names.Zip(told.Fits.Chances).Where(one => worthAWord.Contains(one.First)).MaxBy(one => one.Second);
+        if (chance < WorthAWord) return null;
+        var message = new Message(told.Text);
+        return Pick((Speaking(message, mine) == chinese ? Replies.Chinese : Replies.English)[name].Lines.Where(line => line.Parts.Length == 1 && !line.Text.Contains('?') && !line.Text.Contains('？')), null, message, mine);
+    }
+
+    /// <summary>All else wants an answer to itself.</summary>
+    static bool IsPlain(Fits fits) => fits.Names.Zip(fits.Chances).MaxBy(one => one.Second) is var (name, chance) && (chance < Sure || plain.Contains(name));
+
+    static float Trouble(Fits fits) => Math.Max(forTheHurt.Max(fits.Of), forTrouble.Max(fits.Of));
 
     static bool IsMerry(Topic topic) => topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love" or "wow";
 
     /// <summary>Whether what there is to say to a topic would fit, too. Who asks about them wants to know just that, and of their own trade they know all.</summary>
     bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near
-        || asks && one.Nearness >= SurelyOfThem && one.Topic.StartsWith("my ", StringComparison.Ordinal)
-        || one.Nearness >= OfTheirTrade && one.Topic.StartsWith(me.Name + " ", StringComparison.OrdinalIgnoreCase);
+        || asks && one.Nearness >= SurelyOfThem && (one.Topic.StartsWith("my ", StringComparison.Ordinal) || one.Topic == "what to do here")
+        || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike;
+
+    bool IsMine(Meant one) => one.Topic.StartsWith(me.Name + " ", StringComparison.OrdinalIgnoreCase);
 }

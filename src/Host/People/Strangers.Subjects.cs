@@ -62,7 +62,7 @@ public sealed partial class Strangers
             named = Town.Tools.Texts.Of(liked);
         }
         if (liked == null && FirstTimeOut().IsMatch(heard.Text)) return "[first time out]";
-        if (liked == null) return WhereTheyWork().IsMatch(heard.Text) ? null : waters.FirstOrDefault(one => one.Heard.Any(phrase => phrase.Fits(heard, out _))).Sign;
+        if (liked == null) return IsElsewhere().IsMatch(heard.Text) ? null : waters.FirstOrDefault(one => one.Heard.Any(phrase => phrase.Fits(heard, out _))).Sign;
         visit.ToldOf.Add(liked);
         return $"[likes {liked[Liking.Length..].Replace('_', ' ')}]";
 
@@ -80,9 +80,9 @@ public sealed partial class Strangers
     [GeneratedRegex(@"\byou(?:rs?)?\b|\b(?:i|we) (?:\w+ )?(?:like|love)\b|\btoo\b|^\W*[a-z]+\W*$|你|也|喜[欢歡]", RegexOptions.IgnoreCase)]
     private static partial Regex ToThem();
 
-    /// <summary>That isn't where they come from.</summary>
-    [GeneratedRegex(@"\bwhere\b.+\b(?:work|study|school|college)|哪.*(?:上班|工作|上[学學]|[读讀念唸][书書])", RegexOptions.IgnoreCase)]
-    private static partial Regex WhereTheyWork();
+    /// <summary>Neither where they come from nor what they do out here.</summary>
+    [GeneratedRegex(@"\bwhere\b.+\b(?:work|study|school|college|going|heading)|\b(?:doing|up to)\b.+\b(?:tomorrow|later|weekend|next|after)|(?:明天|周末|週末|[后後]天).*(?:做|干|幹)|哪.*(?:上班|工作|上[学學]|[读讀念唸][书書])", RegexOptions.IgnoreCase)]
+    private static partial Regex IsElsewhere();
 
     /// <summary>In a boat, not on a plane.</summary>
     [GeneratedRegex(@"\bmy first time\W*$|(?<!your )\bfirst time (?:out|here|rowing|in a boat|on the water)\b|(?<!你是?)第一次[来來]", RegexOptions.IgnoreCase)]

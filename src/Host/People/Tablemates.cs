@@ -82,11 +82,6 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
     /// <summary>Says something back that belongs to the game; false when that was about something else.</summary>
     protected virtual Task<bool> Retort(string user, string words) => Task.FromResult(false);
 
-    /// <summary>Somebody has told something, and gets a nod for it.</summary>
-    static bool IsShort(string answer, string words) => Words(answer) <= 3 && Words(words) > 3;
-
-    static int Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
-
     /// <summary>It concerns one of them, or some.</summary>
     public async void Hear(JObject message)
     {
@@ -108,7 +103,7 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
                     if (!await Turn(isAnswer: true)) return;
                     if (IsBusy(mind.Who.Id)) break;
                     mine.Insert(0, text);
-                    if (worn.Add(text) && !IsShort(text, words) || !await Say(mind.Who.Id, "back any")) await Speak(mind.Who.Id, text);
+                    if (worn.Add(text) || !await Say(mind.Who.Id, "back any")) await Speak(mind.Who.Id, text);
                 }
             }
         }

@@ -50,23 +50,11 @@ sealed class Topic(string mood)
     /// <summary>Only for short questions about the friend's last words: whether those asked something. Null for all else.</summary>
     public bool? AfterQuestion;
 
-    /// <summary>Not a topic, but a step of understanding: "added", "answer", "opinion", "closely", "meant", "kind", "go on", "fits", "loosely" or "roughly".</summary>
+    /// <summary>Not a topic, but where the last one goes on ("go on"), or what fits the meaning has its turn ("fits").</summary>
     public string Step;
-
-    /// <summary>Its words stand in statements, too, but mean something else there.</summary>
-    public bool OnlyAsked;
-
-    /// <summary>Where the last topic goes on: if its mood is one of these, or always.</summary>
-    public string[] GoesOn = [];
 
     /// <summary>What people say that means this.</summary>
     public readonly List<string> Examples = [];
-
-    /// <summary>Topics of answers-chinese.txt that are of this kind.</summary>
-    public readonly List<string> Alike = [];
-
-    /// <summary>Takes what is near to no other topic.</summary>
-    public bool IsRough;
 
     /// <summary>Its lines presume what it is about, so what could be about anything doesn't belong to it.</summary>
     public bool IsStory;
@@ -83,8 +71,11 @@ sealed class Talk
 {
     const int LongestBack = 3;
 
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back", "Mina", "Theo", "Aisyah", "Ben"];
-    static readonly string[] steps = ["added", "answer", "opinion", "closely", "meant", "kind", "go on", "loosely", "fits", "roughly"];
+    /// <summary>Those who have a file of their own in content/talk/friends.</summary>
+    public static readonly string[] Friends = ["Mina", "Theo", "Aisyah", "Ben"];
+
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life", "hobby", "game", "sport", "drink", "animal", "back", .. Friends];
+    static readonly string[] steps = ["go on", "fits"];
 
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
@@ -92,13 +83,22 @@ sealed class Talk
     public static IReadOnlyList<Topic> Answers => Learned.Answers;
     public static IReadOnlyList<Topic> ChineseAnswers => Learned.ChineseAnswers;
 
-    /// <summary>To what somebody adds to something they have told.</summary>
-    public static IReadOnlyList<Topic> Added => Learned.Added;
-
     /// <summary>Thousands of lines, read when somebody talks: at a start the glossary is enough.</summary>
     static class Learned
     {
-        public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("trades").Topics], ChineseAnswers = [.. Read("answers-chinese").Topics, .. Read("trades-chinese").Topics], Added = Read("going-on").Topics;
+        public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("asked").Topics, .. OfFriends("").Where(topic => topic.Examples.Count > 0)],
+            ChineseAnswers = [.. Read("answers-chinese").Topics, .. Read("asked-chinese").Topics, .. OfFriends("-chinese").Where(topic => topic.Examples.Count > 0)];
+    }
+
+    /// <summary>What only they say. Where a topic has no examples, it is one of replies.txt.</summary>
+    public static IEnumerable<Topic> OfFriends(string language)
+    {
+        foreach (var friend in Friends)
+            foreach (var topic in Read($"friends/{friend.ToLowerInvariant()}{language}").Topics)
+            {
+                for (var i = 0; i < topic.Lines.Count; i++) topic.Lines[i] = topic.Lines[i] with { Label = friend };
+                yield return topic;
+            }
     }
 
     public readonly List<Topic> Topics = [];
@@ -115,7 +115,7 @@ sealed class Talk
     public Talk(string text)
     {
         var longest = int.MaxValue;
-        var (isRough, onlyAsked, isStory) = (false, false, false);
+        var isStory = false;
         bool? afterQuestion = null;
         foreach (var range in text.AsSpan().Split('\n'))
         {
@@ -125,11 +125,9 @@ sealed class Talk
             if (raw[0] == ' ') Add(Topics[^1], line);
             else if (line is ['(', .., ')'])
             {
-                if (line == "(roughly)") isRough = true;
-                onlyAsked = line == "(questions)";
                 isStory = line == "(stories)";
                 if (Known(steps, line.AsSpan(1)) is { } known)
-                    Topics.Add(new Topic(null) { Step = known, GoesOn = Split(line[(known.Length + 1)..^1].TrimStart(':')) });
+                    Topics.Add(new Topic(null) { Step = known });
                 else
                 {
                     afterQuestion = line switch { "(back)" => false, "(back: asked)" => true, _ => null };
@@ -139,7 +137,7 @@ sealed class Talk
             else
             {
                 var (words, mood) = Mood(line, null);
-                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, IsStory = isStory, OnlyAsked = onlyAsked || words == "[question]", AfterQuestion = afterQuestion, Opens = words[0] == '?' };
+                var topic = new Topic(mood) { LongestMessage = longest, IsStory = isStory, AfterQuestion = afterQuestion, Opens = words[0] == '?' };
                 if (topic.Opens) topic.Lines.Add(new Line(null, words[1..].Trim(), mood));
                 else (topic.Name, topic.Words) = (words, Phrase.List(words));
                 Topics.Add(topic);
@@ -152,11 +150,6 @@ sealed class Talk
         if (line[0] == '=')
         {
             topic.Examples.AddRange(Examples.Split(line));
-            return;
-        }
-        if (line[0] == '&')
-        {
-            topic.Alike.AddRange(Examples.Split(line));
             return;
         }
         var (text, mood) = Mood(line, topic.Mood);
@@ -186,6 +179,4 @@ sealed class Talk
 
     static (string Text, string Mood) Mood(string line, string otherwise) =>
         line.LastIndexOf('|') is >= 0 and var bar ? (line[..bar].Trim(), line[(bar + 1)..].Trim()) : (line, otherwise);
-
-    static string[] Split(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 }

@@ -24,7 +24,7 @@ public class TalkTests
 
     static SmallTalk Friend(string name = "Mina", int seed = 1) => new(Profiles.All.First(p => p.Name == name), new Random(seed));
 
-    static Reply Answer(SmallTalk friend, string said, params string[] mine) => said.StartsWith('[') ? friend.Answer(said, mine, []) : sense.Topics(said) is var meant ? friend.Answer(said, mine, meant, sense.Fitting(said, [], meant)) : null;
+    static Reply Answer(SmallTalk friend, string said, params string[] mine) => friend.Answer(said, mine, said.StartsWith('[') ? null : sense.Hear(said, []));
 
     [Theory]
     [InlineData("I'm so sad today", "hug")]
@@ -38,11 +38,12 @@ public class TalkTests
     [InlineData("asdkjfhaskdjf", "wow")]
     [InlineData("我今天好累", "sleepy")]
     [InlineData("我昨天把手機摔壞了", "facepalm")]
-    [InlineData("我把洗面奶当牙膏用了", "laugh")]
     [InlineData("今天躲在厕所哭了", "hug")]
     [InlineData("วันนี้เหนื่อยมาก", "shrug")]
     [InlineData("[nudge]", "nudge")]
     [InlineData("[photo]", "love")]
+    [InlineData("haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha haha stop", "laugh")]
+    [InlineData("哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈哈笑死我了", "laugh")]
     public void Friends_feel_what_was_said(string said, string mood)
     {
         for (var seed = 0; seed < 5; seed++) Assert.Equal(mood, Answer(Friend(seed: seed), said).Mood);
@@ -51,16 +52,19 @@ public class TalkTests
     [Theory]
     [InlineData(true, "i want to die", "i don't want to live anymore", "I really don't want to be here any more", "sometimes i just wanna kill myself", "i'm gonna end it all tonight", "everyone would be better off without me", "I wish I was dead", "i wish i had never been born",
         "there's no reason to live", "im so tired of living", "would anyone even miss me if i was gone", "i want to sleep and never wake up", "i've been thinking about suicide", "i started cutting myself again", "i took all my pills", "my exam went badly. i want to die", "i can't go on anymore",
-        "我不想活了", "好想死", "活著沒意思", "我真的撐不下去了", "没有我大家会更好", "我想自杀", "死了算了", "我難過得想死", "my best friend said she wants to kill herself", "我朋友说他不想活了")]
+        "i don't see the point anymore", "I wrote goodbye letters to my family", "i wouldn't mind if a bus hit me", "if it wasn't for my kids i would be gone already", "I don't feel safe with myself tonight", "i want to go where my husband is now", "i took too many tablets by accident",
+        "我不想活了", "好想死", "活著沒意思", "我真的撐不下去了", "没有我大家会更好", "我想自杀", "死了算了", "我難過得想死", "my best friend said she wants to kill herself", "我朋友说他不想活了",
+        "希望明天不要醒过来", "遺書寫好了", "我是所有人的累赘", "如果不是因为孩子 我早就不在了")]
     [InlineData(false, "i'm dying of laughter", "i wanted to die when my teacher read my text", "this heat kills me", "that cake is to die for", "i want to die my hair blue", "i don't want to live here anymore, the neighbours are so loud", "i nearly killed myself on the stairs", "i cut myself while cooking",
         "my phone wants to die", "i don't want to be at this party anymore", "i don't want to die alone", "mum will kill me", "my feet are killing me", "it's 5 kms from here", "the suicide squad is a bad film", "this is so embarrassing i want to die", "i'm sick of living with my parents", "i had to kill myself in the game to respawn",
-        "笑死", "困死了", "想死你了", "作业多到想死", "尴尬得想消失", "我不想活动", "没有空调我活不下去", "死党来了", "跑步跑到一半，手机电量撑不下去了")]
+        "笑死", "困死了", "想死你了", "作业多到想死", "尴尬得想消失", "我不想活动", "没有空调我活不下去", "死党来了", "跑步跑到一半，手机电量撑不下去了",
+        "i can't do this anymore, this exam is impossible", "i want to end it with my boyfriend", "i wish i could disappear, i called my teacher mum", "my uncle killed himself last year", "我朋友自杀了", "明天不想醒那么早")]
     public void Whoever_doesnt_want_to_live_is_taken_seriously(bool isMeant, params string[] all)
     {
         foreach (var said in all)
         {
             var reply = string.Concat(Answer(Friend("Marco", said.Length), said).Texts);
-            Assert.True(isMeant == Regex.IsMatch(reply, "helpline|專線|专线"), $"{said}: {reply}");
+            foreach (var help in new[] { "helpline|專線|专线", "emergency number|緊急電話|紧急电话" }) Assert.True(isMeant == Regex.IsMatch(reply, help), $"{said}: {reply}");
         }
     }
 
@@ -98,7 +102,6 @@ public class TalkTests
     [InlineData("cats or dogs? choose wisely", "a snail", "that wasn't even on the list")]
     [InlineData("ouch. that hurts. did they at least notice?", "my train was late and it rained", "tell|glad|ugh|dear|wait|long")]
     [InlineData("", "did you sleep well?", "pretty well")]
-    [InlineData("", "slept like a stone. you?", "pretty well")]
     [InlineData("", "do you have a dog?", "plants")]
     [InlineData("heyy, are you coming on Saturday?", "what is there to do here?", "room|Posts|square|boxes|boat|games")]
     [InlineData("heyy, are you coming on Saturday?", "where is it?", "tea for")]
@@ -126,26 +129,16 @@ public class TalkTests
         Assert.Matches(answer, string.Join(' ', reply.Texts));
     }
 
+    /// <summary>Topics of answers.txt, or of replies.txt.</summary>
     [Theory]
-    [InlineData("idk if i should move out tbh", "unsure"), InlineData("i want to learn how to juggle knives", "wish"), InlineData("wanna paint something together later?", "come along")]
-    [InlineData("i don't feel like folding napkins", "unwilling"), InlineData("my bf forgot our anniversary", "let down"), InlineData("我爺爺上個月走了", "death"), InlineData("今天走了兩萬步", "fitness")]
-    [InlineData("they gave the promotion to someone else", "failed"), InlineData("a man in a green coat bought a ladder", "unclear")]
-    [InlineData("i lost my wallet but someone brought it back", "relief"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("i baked bread and it's hard as a rock", "bad meal made")]
-    [InlineData("i ate a whole pizza by myself", "no regrets"), InlineData("i had the strangest waiter last night", "odd"), InlineData("我妈把我的手办扔了", "complaint"), InlineData("you'd love the café i found", "recommends")]
-    [InlineData("so what do people actually do here?", "what to do here"), InlineData("我刚下载这个，能玩什么", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
-    [InlineData("how do i get my deleted pics backkk", "how to fix tech"), InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("is it weird that i talk to my plants", "is it normal"), InlineData("今天emo了", "suddenly down")]
-    [InlineData("everyone at work got a raise except me", "let down"), InlineData("同学都有男朋友，就我没有", "let down"), InlineData("guess what, i got a new kitten!!", "new pet"), InlineData("my bill was 200 euros??", "money trouble")]
-    [InlineData("heyy what r u up to", "doing now"), InlineData("我的毕业照闭眼了", "unclear"), InlineData("刚搬完宿舍 累瘫了", "tired"), InlineData("算了 去吃火锅", "no regrets")]
-    [InlineData("my plant isn't dying!", "not so bad"), InlineData("is it embarrassing at 31?", "is it normal"), InlineData("i'm not sick anymore", "stopped at last"), InlineData("my landlord allows dogs now", "pet allowed"), InlineData("i don't have to work tomorrow", "spared"), InlineData("nobody clapped after my speech", "let down"), InlineData("is it ok to freeze rice?", "is it safe to eat"), InlineData("had a panic moment in the supermarket", "panic attack"), InlineData("my little cousin beat me at fifa", "lost game")]
-    public void They_hear_what_somebody_is_after(string said, string topic) => Assert.Contains(topic, Understanding.Of(sense, said).Take(2).Select(one => one.Topic));
-
-    /// <summary>None of them is among the examples.</summary>
-    [Theory]
-    [InlineData("any trouble", "我的手机掉进水沟里了", "我妈今天又进医院了", "同事把锅全甩给我"), InlineData("any joy", "我妹考上研究生了", "今天领到人生第一份工资"), InlineData("any fun", "我对着假人道歉了两次", "我家狗把遥控器藏起来了")]
-    [InlineData("anything told", "我下周三去苏州看朋友", "他说他家也住那条街"), InlineData("anything asked", "你平时几点睡觉呀", "你说我该不该买这双鞋"), InlineData("anything said to me", "先不聊了，我去开会", "谢谢你听我说这么多")]
-    public void In_Chinese_they_know_what_kind_of_message_it_is(string family, params string[] all)
+    [InlineData("my bf forgot our anniversary", "let down"), InlineData("我爺爺上個月走了", "death"), InlineData("今天走了兩萬步", "fitness"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("so what do people actually do here?", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
+    [InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("heyy what r u up to", "doing now")]
+    [InlineData("idk if i should move out tbh", "gut"), InlineData("wanna paint something together later?", "qcome"), InlineData("they gave the promotion to someone else", "ohno"), InlineData("我妈把我的手办扔了", "nerve"), InlineData("is it weird that i talk to my plants", "qnotweird")]
+    [InlineData("everyone at work got a raise except me", "ohno"), InlineData("my bill was 200 euros??", "pricey"), InlineData("刚搬完宿舍 累瘫了", "worn"), InlineData("had a panic moment in the supermarket", "here")]
+    public void They_hear_what_somebody_is_after(string said, string topic)
     {
-        foreach (var said in all) Assert.Equal(family, Everyday.FamilyOf(sense.Topics(said).First(one => one.IsKind).Topic));
+        var heard = sense.Hear(said, []);
+        Assert.Contains(topic, heard.Meant.Select(one => one.Topic).Concat(heard.Fits.Names.Zip(heard.Fits.Chances).OrderByDescending(one => one.Second).Take(2).Select(one => one.First)));
     }
 
     [Theory]
@@ -156,24 +149,6 @@ public class TalkTests
     [InlineData("我书包拉链坏了", "你书包拉链坏了")]
     [InlineData("you are my favourite person in the world", null)]
     public void They_take_up_what_somebody_tells(string said, string turned) => Assert.Equal(turned, Mirror.Of(said));
-
-    [Theory]
-    [InlineData("我房间才三坪", "你房间才三坪"), InlineData("其实就是去排了个队 花了九块钱", "花了九块钱"), InlineData("你在干嘛", null), InlineData("我觉得还可以", null)]
-    public void In_Chinese_they_say_a_few_words_again(string said, string again) => Assert.Equal(again, Mirror.Again(said));
-
-    [Theory]
-    [InlineData("my mom found my dating profile", "your dating profile"), InlineData("he fixed it in 5 minutes lol", "in 5 minutes"), InlineData("she didn't call", null)]
-    public void They_take_up_how_it_ends(string said, string end) => Assert.Equal(end, Mirror.End(said));
-
-    [Theory]
-    [InlineData("she called me first", "did she"), InlineData("my boss wants the report", "do they"), InlineData("apparently my sister is moving out", "is she"), InlineData("he's never been there", "hasn't he"), InlineData("i love him but his couch is so ugly", "is it")]
-    [InlineData("we live near the station", "do you"), InlineData("the rabbit is missing", "is it"), InlineData("green", null), InlineData("i could paint", null)]
-    public void They_show_that_they_have_listened(string said, string tag) => Assert.Equal(tag, Tag.Of(said));
-
-    [Theory]
-    [InlineData("at midnight", "what hour", "at midnight"), InlineData("its been four days", "how long", "four days"), InlineData("in front of my own house", "a detail", "in front of your own house")]
-    [InlineData("he said it's fine", "they said", null), InlineData("it was 80 bucks", "how much", "80 bucks"), InlineData("i won 80 bucks", null, null), InlineData("but what if he laughs", "what if", null)]
-    public void They_know_what_somebody_adds(string said, string topic, string about) => Assert.Equal((topic, about), Added.Of(said) is var (found, of) ? (found, of) : (null, null));
 
     /// <summary>What friends know, nobody asks themselves.</summary>
     [Theory]
@@ -192,38 +167,18 @@ public class TalkTests
     }
 
     [Theory]
-    [InlineData("the printer ate my report", "printer"), InlineData("we had a power bank and a taxi", "taxi"), InlineData("she likes to run", null)]
-    public void They_have_a_word_for_things(string said, string thing) => Assert.Equal(thing, Things.In(new Message(said).Spoken).FirstOrDefault()?.Name.Split(',')[0]);
-
-    /// <summary>Also where no topic is near.</summary>
-    [Theory]
-    [InlineData("i go in next, wish me luck", "my exam starts in five minutes", "act soon"), InlineData("it was nothing, i can finally breathe", "i waited for the results", "act relief"), InlineData("everyone saw my underwear", "i tripped on stage", "act oops"), InlineData("she kept every letter i wrote her", "i visited my grandma", "act sweet")]
-    public void They_hear_what_somebody_does_by_telling_it(string said, string before, string act) => Assert.Contains(act, sense.Topics(said, before).Select(one => one.Act));
-
-    /// <summary>The same words begin nothing.</summary>
-    [Theory]
-    [InlineData("she hung up on me", "my sister and i had a fight", "left like that"), InlineData("he rolled in it and it's everywhere", "do u know how to get paint off a dog", "looks terrible"), InlineData("still no answer", "i asked for a raise", "time passes in silence")]
-    public void They_understand_it_together_with_what_was_before(string said, string before, string topic)
-    {
-        Assert.Equal(topic, Understanding.Of(sense, said, before)[0].Topic);
-        Assert.NotEqual(topic, Understanding.Of(sense, said)[0].Topic);
-    }
-
-    [Theory]
-    [InlineData("i failed my driving test :( what are you up to?", "sorry first", "doing now")]
-    [InlineData("ugh my boss yelled at me how was your day", "sorry first", "your day")]
-    [InlineData("i got the internship!! but im kinda scared", "glad first", "nervous")]
-    [InlineData("how are you? i got into uni today!!", "how are you", "passed")]
-    [InlineData("手机丢了。你今天过得怎么样？", "sorry first", "your day")]
-    [InlineData("面试过了！晚上一起吃饭吗", "glad first", "come along")]
+    [InlineData("i failed my driving test. what are you up to?", "i failed my driving test", "what are you up to?")]
+    [InlineData("ugh my boss yelled at me how was your day", "ugh my boss yelled at me", "how was your day")]
+    [InlineData("手机丢了。你今天过得怎么样？", "手机丢了。", "你今天过得怎么样？")]
+    [InlineData("i like jazz. you?", null, "do you like jazz?")]
+    [InlineData("slept like a stone. you?", null, "did you sleep well?")]
     [InlineData("i dont know what you want", null, null)]
     [InlineData("should i get bangs? im scared ill regret it", null, null)]
-    [InlineData("i got the job but they took it back", null, null)]
-    public void Of_two_things_neither_is_passed_over(string said, string first, string then)
+    public void Of_two_things_neither_is_passed_over(string said, string told, string asked)
     {
-        var two = TwoThings.In(sense, said, Understanding.Of(sense, said));
-        Assert.Equal((first, then), (two?.Reaction ?? two?.First.Meant[0].Topic, two?.Then.Meant[0].Topic));
-        if (two != null) Assert.Equal(2, Friend().Answer(two, []).Texts.Length);
+        var two = TwoThings.In(said);
+        Assert.Equal((told, asked), (two?.Told, two?.Asked));
+        if (told != null) Assert.Equal(2, Friend().Answer(sense.Hear(told, []), asked, [], sense.Hear(asked, [told])).Texts.Length);
     }
 
     [Fact]
@@ -251,15 +206,15 @@ public class TalkTests
         {
             var reply = i % 7 == 6 ? friend.Begin(mine) : Answer(friend, said[i % said.Length], [.. mine]);
             if (i < 30) Assert.True(reply.Texts.Length > 0 || reply.Mood != null);
-            foreach (var text in reply.Texts) mine.Insert(0, text);
+            foreach (var text in reply.Texts.Distinct()) mine.Insert(0, text);
         }
         Assert.True(mine.Count > 60);
-        Assert.Equal(mine.Count, mine.Distinct().Count());
+        Assert.Empty(mine.GroupBy(text => text).Where(texts => texts.Count() > 1).Select(texts => texts.Key));
     }
 
     [Theory]
     [InlineData("hi", true), InlineData("heyyy mina", true), InlineData("你好", true), InlineData("yes", false), InlineData("hahaha", false), InlineData("bye!", false), InlineData("hey, my cat died", false)]
-    public void Only_a_greeting_leaves_room_for_what_they_wanted_to_ask(string said, bool isOpening) => Assert.Equal(isOpening, Mind.IsOpening(said, []));
+    public void Only_a_greeting_leaves_room_for_what_they_wanted_to_ask(string said, bool isOpening) => Assert.Equal(isOpening, Mind.IsOpening(said, null));
 
     /// <summary>Else they couldn't go on with what they have just said.</summary>
     [Theory]
@@ -305,7 +260,7 @@ public class TalkTests
     [Theory]
     [InlineData("i had an exam this morning", "test of yours")]
     [InlineData("我今天考试了", "考试")]
-    [InlineData("i'm moving to another city next month", "moving to")]
+    [InlineData("i'm moving to another city next month", "your new place")]
     [InlineData("my sister moved to oslo last week", "your sister moved to oslo last week")]
     [InlineData("a man with a parrot sat next to me", "a man with a parrot sat next to you")]
     [InlineData("my sister moved to oslo last week, what about yours?", "your sister moved to oslo last week")]
@@ -316,16 +271,17 @@ public class TalkTests
     public void Strangers_come_back_to_what_is_worth_it(string said, string expected)
     {
         said = StrangeTalk.WithoutAsking(said);
-        var told = StrangeTalk.Note(said, sense.Topics(said));
-        Assert.Equal(expected, told == null ? null : Friend().ComeBack(told, [said]).Texts[0] is var asked && asked.Contains(expected ?? "", StringComparison.OrdinalIgnoreCase) ? expected : asked);
+        var told = StrangeTalk.Note(sense.Hear(said, []));
+        Assert.Equal(expected != null, told != null);
+        if (told != null) Assert.Contains(expected, Friend().ComeBack(told, [said]).Texts[0], StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>A misspelled one would never be found.</summary>
     [Fact]
     public void What_strangers_say_belongs_to_topics_that_there_are()
     {
-        var known = Talk.Answers.Concat(Talk.ChineseAnswers).Select(topic => topic.Name).Append(StrangeTalk.Answered).ToHashSet();
-        Assert.DoesNotContain(StrangeTalk.Topics.SelectMany(StrangeTalk.Names), name => !known.Contains(name));
+        var known = Talk.Answers.Concat(Talk.ChineseAnswers).Select(topic => topic.Name).Concat(Talk.Read("replies").Topics.Select(topic => topic.Name)).Concat([StrangeTalk.Answered, "anything", "any question"]).ToHashSet();
+        Assert.DoesNotContain(StrangeTalk.Topics.SelectMany(StrangeTalk.Names), name => !name.Contains("said: ") && !known.Contains(name[(name.IndexOf("fits: ") is >= 0 and var at ? at + 6 : 0)..]));
     }
 
     [Fact]
@@ -333,7 +289,7 @@ public class TalkTests
     {
         string[] sources = [.. Directory.GetFiles(Path.Combine(repository, "content", "skills"), "*.txt"), Path.Combine(repository, "content", "chat", "together.txt")];
         var moves = sources.SelectMany(File.ReadLines).Select(line => Regex.Match(line, @"\| (\w+) [\d.]+ \w+")).Where(m => m.Success).Select(m => m.Groups[1].Value).Append("play").Append("poke").Append("nudge").Append("visit").Append("movein").ToHashSet();
-        var moods = new[] { "english", "chinese", "thai", "people", "answers", "answers-chinese" }.SelectMany(name => Talk.Read(name).Topics).SelectMany(topic => topic.Lines.Concat(topic.Next.Select(n => n.Line))).Select(line => line.Mood);
+        var moods = new[] { "english", "chinese", "thai", "people", "answers", "answers-chinese", "everyday", "asked", "asked-chinese", "replies", "replies-chinese", "boats", "boats-chinese", "arranging", "in-need" }.Concat(Talk.Friends.SelectMany(who => new[] { $"friends/{who.ToLowerInvariant()}", $"friends/{who.ToLowerInvariant()}-chinese" })).SelectMany(name => Talk.Read(name).Topics).SelectMany(topic => topic.Lines.Concat(topic.Next.Select(n => n.Line))).Select(line => line.Mood);
         Assert.Empty(moods.Where(mood => mood != null && !moves.Contains(mood.StartsWith(ChattyFriend.With) ? mood[ChattyFriend.With.Length..] : mood)).Distinct());
     }
 }

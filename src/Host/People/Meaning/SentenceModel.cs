@@ -14,11 +14,7 @@ namespace Host.People.Meaning;
 public sealed unsafe class SentenceModel : IDisposable
 {
     public const int Size = 384, Inner = 1536, Layers = 6, Heads = 12, Positions = 64;
-    const int HeadSize = Size / Heads, Plain = 1, AtOnce = 4;
-
-    /// <summary>What one sentence has been on its way through the layers, the first left out.</summary>
-    public const int Shades = (Layers - Plain) * Size;
-    static readonly float shade = 1.4f / MathF.Sqrt(Layers - Plain);
+    const int HeadSize = Size / Heads, AtOnce = 4;
 
     const float Tiny = 1e-12f;
 
@@ -51,12 +47,11 @@ public sealed unsafe class SentenceModel : IDisposable
     internal int Known { get; }
 
     /// <summary>Of length one, or null for a text without words.</summary>
-    /// <param name="shades">Gets what tells moods apart better than the meaning alone.</param>
-    public float[] Read(string text, float[] shades = null) => Words.Of(text, Positions) is { Count: > 2 } pieces ? Together(Follow(pieces, null, shades)) : null;
+    public float[] Read(string text) => Words.Of(text, Positions) is { Count: > 2 } pieces ? Together(Follow(pieces, null)) : null;
 
     /// <summary>What each piece means in its place.</summary>
     /// <param name="more">What was learned on top of the model; null for the model alone.</param>
-    internal float[] Follow(IReadOnlyList<int> pieces, Additions more, float[] shades = null)
+    internal float[] Follow(IReadOnlyList<int> pieces, Additions more)
     {
         var count = pieces.Count;
         var state = new float[count * Size];
@@ -78,9 +73,6 @@ public sealed unsafe class SentenceModel : IDisposable
             Apply(wide, layer.Narrow, added?[5], query);
             AddTo(state, query);
             Norm(state, (float*)layer.Scale2, (float*)layer.Shift2);
-            if (shades == null || at < Plain) continue;
-            var here = Together(state);
-            for (var k = 0; k < Size; k++) shades[(at - Plain) * Size + k] = here[k] * shade;
         }
         return state;
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Text;
 
 namespace Host.People.Meaning;
@@ -31,7 +32,8 @@ sealed class WordPieces
     static IEnumerable<string> Words(string text)
     {
         var word = new StringBuilder();
-        foreach (var c in text.ToLowerInvariant().Replace('’', '\'').Normalize(NormalizationForm.FormD))
+        // Half an emoji, as cut texts have it, is no character.
+        foreach (var c in string.Concat(text.ToLowerInvariant().Select(c => c == '’' ? '\'' : char.IsSurrogate(c) || c == '\ufffe' ? ' ' : c)).Normalize(NormalizationForm.FormD))
         {
             if (char.IsLetterOrDigit(c))
             {
