@@ -405,7 +405,8 @@ public static partial class Drawing
 
     static void Smooth(RenderTexture picture, RenderTexture target)
     {
-        if (IsSoftware && picture.Width == target.Width && picture.Height == target.Height)
+        // What is transparent may have a colour of its own, but not in a small picture.
+        if (IsSoftware && picture.Width == target.Width && picture.Height == target.Height && (isFilled || ReferenceEquals(target, rounded)))
         {
             List.Add(new PassStart { Target = target.Target, Copied = picture.Target, Rounds = true, IsFilled = isFilled, Width = target.Width, Height = target.Height });
         }

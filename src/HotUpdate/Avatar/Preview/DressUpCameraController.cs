@@ -9,7 +9,7 @@ public class DressUpCameraController(Transform cameraTransform) : SubjectControl
         new(1.6f, 1.599f, 2.56f, 0.57f, 0.568f, 0.58f),
         new(1.73f, 1.699f, 1.731f, 0.7f, 0.409f, 3),
         new(1.4f, 1.399f, 1.51f, 0.81f, 0.7999f, 0.82f),
-        new(2.1f, 2.099f, 2.3f, 3.07f, 3.069f, 3.1f),
+        new(3.4f, 3.399f, 3.7f, 4.37f, 4.369f, 4.4f),
     ];
 
     LookMode _currentMode = LookMode.BODY;
