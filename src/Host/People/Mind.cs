@@ -65,7 +65,9 @@ public sealed partial class Mind
         var asked = two?.Asked ?? line;
         var (told, heard) = sense == null ? default : await Task.Run(() => (two?.Told == null ? null : sense.Value.Hear(two.Told, earlier, Who.Name), sense.Value.Hear(asked, two?.Told == null ? earlier : [two.Told, .. earlier], Who.Name)));
         if (earlier.Count == 0) talk.BeginTalk();
-        return Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
+        var reply = Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
+        // Who has told much of theirs isn't asked "and you?".
+        return reply == null || earlier.Count < 2 ? reply : reply with { Texts = [.. reply.Texts.Select(text => AsksBack().Replace(text, ""))] };
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
@@ -159,6 +161,9 @@ public sealed partial class Mind
     /// <summary>What the friend has just said, before they answer it: "potato? ok, I'll try".</summary>
     [GeneratedRegex(@"^[a-z' ]{2,20}\? +(?=(?:ok|okay|yeah|yes|sure|hm+|lol|haha|no|nah)\b.{4})(?!.*\?)", RegexOptions.IgnoreCase)]
     private static partial Regex Repeated();
+
+    [GeneratedRegex(@"(?<=[.!…~。！～]) *(?:and |(?:what|how) about )?(?:you|yours)\? *$|(?<=[。！!～~ ]) *那?你(?:呢|有养吗|有養嗎)[?？] *$", RegexOptions.IgnoreCase)]
+    private static partial Regex AsksBack();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>
     [GeneratedRegex(@"^\s*(?:(?:hi+|hey+a?|hello+|hiya|yo|hola|good (?:morning|evening|afternoon))\b|👋|你好|嗨|哈[囉喽啰]|在吗|在不在|早)", RegexOptions.IgnoreCase)]

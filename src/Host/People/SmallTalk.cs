@@ -124,7 +124,7 @@ sealed partial class SmallTalk
                     return (isAnswer && isBrief && !IsOff(last, heard.Fits) ? GoOn(last, message, mine) : null)
                         ?? (IsAmongStrangers && isAnswer && message.Length is > 2 and <= ShortAnswer && IsPlain(heard.Fits) ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null)
                         ?? clear.Where(IsMine).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null)
-                        ?? (Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (opinion, of) ? AboutTopic(talk, opinion, of, message, mine) : null)
+                        ?? (Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (opinion, of) && (!opinion.StartsWith("picks", StringComparison.Ordinal) || Math.Max(heard.Fits.Of("qlatter"), heard.Fits.Of("gut")) >= Hardly) ? AboutTopic(talk, opinion, of, message, mine) : null)
                         ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null) ?? Fit(heard.Fits, talk, message, mine);
                 if (topic.Step == "go on" && last != null && !message.IsQuestion && GoOn(last, message, mine) is { } more) return more;
             }
