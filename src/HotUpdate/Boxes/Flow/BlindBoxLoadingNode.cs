@@ -154,10 +154,13 @@ public class BlindBoxLoadingNode : BlindBoxBaseBusinessNode
 
     async Task ProcessLoadResources(CancellationToken token)
     {
+        // What was fetched may come after somebody has left.
+        token.ThrowIfCancellationRequested();
         Ctrl.ResourceCtrl.PreloadAvatar();
         RequestAPIPlayerHomeInfo();
         Ctrl.MapCtrl.OnDispose();
         await Ctrl.ResourceCtrl.ReadAhead(token);
+        token.ThrowIfCancellationRequested();
         Ctrl.ResourceCtrl.LoadResource();
         await Next(token);
         Ctrl.GotchaCtrl.InitMap();
