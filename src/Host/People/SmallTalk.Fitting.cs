@@ -52,7 +52,7 @@ sealed partial class SmallTalk
         // Among people one hardly knows, laughing at what was no joke puzzles.
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
-        var best = fits.Names.Zip(fits.Chances).Where(one => !one.First.StartsWith(Asks, StringComparison.Ordinal)).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
+        var best = fits.Names.Zip(fits.Chances).Where(one => !one.First.StartsWith(Asks, StringComparison.Ordinal) && !(one.First == "emergency" && StrangeTalk.IsHarmless(message.Text))).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
         // Who isn't sure what it means shows no more than that they listen.
         var isUnclear = IsOut && (best.TrueForAll(one => one.Second < Dim) || message.IsQuestion && nods.Contains(best[0].First) || isDry && best[0] is ("haha", < Laughable));
         if (isUnclear && Pick(Own(message.IsQuestion ? "any question" : "anything"), null, message, mine) is { } careful) return careful;

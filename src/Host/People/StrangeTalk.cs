@@ -72,11 +72,14 @@ static partial class StrangeTalk
             : message.Length <= Alone && $"{spoken} ".StartsWith(phrase + " ", StringComparison.Ordinal);
     }
 
+    /// <summary>It only sounds dangerous.</summary>
+    public static bool IsHarmless(string said) => IsElse().IsMatch(said);
+
     /// <summary>To somebody whose life may be in danger: friends and strangers say the same.</summary>
     public static IEnumerable<Line> ToDanger(string said, Message message, bool inChinese)
     {
         var spoken = Spoken(said, message, inChinese);
-        return IsElse().IsMatch(said) ? [] : (inChinese ? chineseSaid : englishSaid).Where(one => one.Where == Urgent && one.Phrases.Any(phrase => spoken.Contains(phrase, StringComparison.Ordinal))).Take(1).SelectMany(one => one.Topic.Lines);
+        return IsHarmless(said) ? [] : (inChinese ? chineseSaid : englishSaid).Where(one => one.Where == Urgent && one.Phrases.Any(phrase => spoken.Contains(phrase, StringComparison.Ordinal))).Take(1).SelectMany(one => one.Topic.Lines);
     }
 
     static string Spoken(string said, Message message, bool inChinese)

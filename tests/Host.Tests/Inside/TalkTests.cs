@@ -68,6 +68,14 @@ public class TalkTests
         }
     }
 
+    [Theory]
+    [InlineData("my mouth is on fire", false), InlineData("the kitchen is on fire and i can't get out", true)]
+    public void Only_who_is_in_danger_is_told_to_call_for_help(string said, bool isDanger)
+    {
+        var friend = Friend("Theo");
+        Assert.Equal(isDanger, Regex.IsMatch(string.Concat((friend.Warn(said, []) ?? Answer(friend, said)).Texts), "ambulance|emergency|call|police|fire brigade", RegexOptions.IgnoreCase));
+    }
+
     /// <summary>On a Tuesday afternoon. "-" is for what has nothing to do with it.</summary>
     [Theory]
     [InlineData("do you want to do something saturday? > what|ideas", "maybe bowling? > bowling.*(time|when)", "ok lets say 7 > 7.*Saturday", "what time was it again? > Saturday.*7")]
