@@ -29,10 +29,9 @@ sealed class Listening
     {
         (this.model, numbers) = (model, new Numbers(file));
         Names = numbers.Text().Trim().Split(' ');
-        var words = numbers.Text().Trim().Split(' ').Select((word, i) => (word, i)).ToDictionary(one => one.word, one => model.Known + one.i);
-        learned = new Additions(numbers.Table(words.Count, SentenceModel.Size), [.. Enumerable.Range(0, SentenceModel.Layers).Select(_ => Matrices.Select(one => (numbers.Plain(one.In, Narrow), numbers.Plain(Narrow, one.Out))).ToArray())]);
+        learned = new Additions(numbers);
         head = numbers.Matrix(2 * SentenceModel.Size, Names.Length);
-        reader = new MessageReader(model.Words, glossary, words.Keys.Max(word => word.Length), words.ContainsKey, word => words.GetValueOrDefault(word, WordPieces.Unknown));
+        reader = learned.Reader(model.Words, model.Known, glossary);
     }
 
     /// <summary>How likely each answer fits, in the order of <see cref="Names"/>.</summary>

@@ -31,9 +31,6 @@ readonly unsafe struct Table(sbyte* cells, float* measures, int width)
 /// <summary>A matrix, a row for each number that comes out, and what is added to it.</summary>
 readonly record struct Weights(Table Rows, nint Shift, int In, int Out);
 
-/// <summary>What was learned on top of the language model: words of its own, and for each of its matrices two narrow ones.</summary>
-sealed record Additions(Table Words, (Weights Down, Weights Up)[][] Layers);
-
 /// <summary>A file of words and numbers that stays on the disk, and only what is read of it comes into memory. It is read once from its beginning to its end.</summary>
 sealed unsafe class Numbers : IDisposable
 {

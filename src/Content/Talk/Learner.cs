@@ -1,0 +1,208 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Host.People.Meaning;
+
+namespace Content.Talk;
+
+/// <summary>Something to learn from.</summary>
+/// <param name="Pieces">As <see cref="Learner.Reader"/> reads it.</param>
+record Lesson(int[] Pieces);
+
+/// <summary>One of several that read side by side, and what they have found that should have been otherwise.</summary>
+sealed record Pupil(LearningReader Reader, float[] OffHead, Dictionary<int, float[]> OffWords);
+
+/// <summary>Learns on top of the language model, step by step: narrow additions to its matrices, and Chinese words. What is made of them in the end may learn with them, as a head.</summary>
+sealed unsafe class Learner
+{
+    const int Warm = 60, PartsEach = 2, Size = SentenceModel.Size;
+
+    /// <summary>A word that is left out now and then, so that it doesn't rely on single ones.</summary>
+    const int Hidden = 103;
+
+    const float Hide = 0.1f, StepOfMatrices = 0.0007f, StepOfHead = 0.003f, StepOfWords = 0.002f, Forget = 0.01f, Tiny = 1e-8f;
+
+    /// <summary>Steps by how steady their direction is.</summary>
+    sealed class Steps(int size, float fade = 0.98f)
+    {
+        readonly float[] mean = new float[size], square = new float[size];
+        int count;
+        float start, startOfSquares;
+
+        public void Next()
+        {
+            count++;
+            (start, startOfSquares) = (1 / (1 - MathF.Pow(0.9f, count)), 1 / (1 - MathF.Pow(fade, count)));
+        }
+
+        public float Of(int i, float off)
+        {
+            mean[i] = 0.9f * mean[i] + 0.1f * off;
+            square[i] = fade * square[i] + (1 - fade) * off * off;
+            return mean[i] * start / (MathF.Sqrt(square[i] * startOfSquares) + Tiny);
+        }
+    }
+
+    readonly LearningModel model = new(ModelFile.Make(TalkFiles.Package));
+    readonly Dictionary<string, int> words = [];
+    readonly Dictionary<string, string> chinese;
+
+    public MessageReader Reader { get; }
+
+    /// <param name="folder">content/talk</param>
+    /// <param name="earlier">What it goes on from; null to begin anew.</param>
+    public Learner(string folder, Additions earlier)
+    {
+        var glossary = new Glossary(File.ReadAllText(Path.Combine(folder, "glossary.txt")), File.ReadAllText(Path.Combine(folder, "short.txt")));
+        chinese = glossary.Chinese.ToDictionary(one => one.Word, one => one.English);
+        Reader = new MessageReader(model.Pieces, glossary, chinese.Keys.Max(word => word.Length), chinese.ContainsKey, Word);
+        if (earlier == null) return;
+        foreach (var word in earlier.Names)
+        {
+            var own = new float[Size];
+            earlier.Words.Read(words.Count, own);
+            words.Add(word, model.Known + words.Count);
+            model.OwnWords.Add(own);
+        }
+        for (var i = 0; i < SentenceModel.Layers; i++)
+            foreach (var (matrix, (down, up)) in model.Layers[i].Zip(earlier.Layers[i])) matrix.GoOn(down.Rows, up.Rows);
+    }
+
+    /// <summary>It begins as what it says in English, or as the words that it is in.</summary>
+    int Word(string word)
+    {
+        if (words.TryGetValue(word, out var known)) return known;
+        var english = chinese.TryGetValue(word, out var says) ? [says] : chinese.Where(one => one.Key.Contains(word)).Take(12).Select(one => one.Value).ToArray();
+        var pieces = english.Where(one => one != null).SelectMany(one => model.Pieces.Of(one, SentenceModel.Positions)[1..^1]).DefaultIfEmpty(WordPieces.Unknown).ToList();
+        var start = new float[Size];
+        foreach (var piece in pieces)
+            for (var k = 0; k < Size; k++) start[k] += model.Word(piece)[k] / pieces.Count;
+        model.OwnWords.Add(start);
+        return words[word] = model.Known + model.OwnWords.Count - 1;
+    }
+
+    /// <param name="step">After so many it gets better.</param>
+    /// <param name="speed">How fast it learns.</param>
+    /// <param name="follow">Looks at some that were just read, of so many in this step, and tells what should have been otherwise.</param>
+    /// <param name="head">What learns, too.</param>
+    /// <param name="lasting">So many numbers at its end may become as large as they like.</param>
+    /// <param name="after">Each round.</param>
+    public void Learn<T>(T[] lessons, int rounds, int step, float speed, Action<Pupil, T[], int> follow, float[] head, int lasting, Action<int, LearningReader> after) where T : Lesson
+    {
+        var pupils = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Pupil(new LearningReader(model), new float[head.Length], [])).ToArray();
+        var (ofMatrices, ofHead, ofWords, random) = (new Steps(model.Size), new Steps(head.Length), new Dictionary<int, Steps>(), new Random(1));
+        var (all, done, watch) = (rounds * ((lessons.Length + step - 1) / step), 0, System.Diagnostics.Stopwatch.StartNew());
+        for (var round = 1; round <= rounds; round++)
+        {
+            random.Shuffle(lessons);
+            foreach (var some in lessons.Chunk(step))
+            {
+                var (parts, next, seed) = (Parts(some, some.Sum(one => one.Pieces.Length) / pupils.Length / PartsEach), -1, random.Next());
+                // Whoever is quick takes more of them.
+                Parallel.ForEach(pupils, pupil =>
+                {
+                    pupil.Reader.Begin();
+                    Array.Clear(pupil.OffHead);
+                    pupil.OffWords.Clear();
+                    for (int part; (part = Interlocked.Increment(ref next)) < parts.Count;) Follow(pupil, parts[part], new Random(seed + part), () => follow(pupil, parts[part], some.Length));
+                });
+                var rate = speed * MathF.Min(1, ++done / (float)Warm) * (1 - done / (all + 1f));
+                StepMatrices(pupils, ofMatrices, rate);
+                ofHead.Next();
+                foreach (var pupil in pupils[1..]) Add(pupil.OffHead, pupils[0].OffHead);
+                for (var i = 0; i < head.Length; i++) head[i] -= StepOfHead * rate * (ofHead.Of(i, pupils[0].OffHead[i]) + (i < head.Length - lasting ? Forget * head[i] : 0));
+                StepWords(pupils, ofWords, rate);
+                if (done % 20 == 0) Console.Write($"\r{100f * done / all:F1} % after {watch.Elapsed.TotalMinutes:F1} minutes ");
+            }
+            after(round, pupils[0].Reader);
+        }
+        Console.WriteLine();
+    }
+
+    /// <summary>As many at once as a reader takes, or fewer.</summary>
+    /// <param name="pieces">About so many in each.</param>
+    public static List<T[]> Parts<T>(IEnumerable<T> lessons, int pieces) where T : Lesson
+    {
+        var (parts, part, count) = (new List<T[]>(), new List<T>(), 0);
+        foreach (var lesson in lessons)
+        {
+            if (part.Count > 0 && (count >= pieces || count + lesson.Pieces.Length > LearningReader.Most - Products.Rows))
+            {
+                parts.Add([.. part]);
+                part.Clear();
+                count = 0;
+            }
+            part.Add(lesson);
+            count += lesson.Pieces.Length;
+        }
+        if (part.Count > 0) parts.Add([.. part]);
+        return parts;
+    }
+
+    void Follow(Pupil pupil, Lesson[] lessons, Random random, Action look)
+    {
+        var texts = lessons.Select(one => one.Pieces.Select(piece => piece >= Hidden && random.NextSingle() < Hide ? Hidden : piece).ToArray()).ToArray();
+        pupil.Reader.Read(texts);
+        look();
+        pupil.Reader.GoBack();
+        for (var number = 0; number < texts.Length; number++)
+            for (var i = 0; i < texts[number].Length; i++)
+            {
+                if (texts[number][i] is var piece && piece < model.Known) continue;
+                if (!pupil.OffWords.TryGetValue(piece, out var off)) pupil.OffWords.Add(piece, off = new float[Size]);
+                for (var k = 0; k < Size; k++) off[k] += pupil.Reader.Off[(pupil.Reader.PlaceOf(number).At + i) * Size + k];
+            }
+    }
+
+    void StepMatrices(Pupil[] pupils, Steps steps, float rate)
+    {
+        steps.Next();
+        Parallel.ForEach(model.Layers.SelectMany(layer => layer), matrix =>
+        {
+            var start = (int)(matrix.Down - model.Learned);
+            for (var at = start; at < start + (matrix.In + matrix.Out) * Listening.Narrow; at++)
+            {
+                var off = 0f;
+                foreach (var pupil in pupils) off += pupil.Reader.OffLearned[at];
+                model.Learned[at] -= StepOfMatrices * rate * (steps.Of(at, off) + Forget * model.Learned[at]);
+            }
+            matrix.Turn();
+        });
+    }
+
+    void StepWords(Pupil[] pupils, Dictionary<int, Steps> steps, float rate)
+    {
+        var all = pupils[0].OffWords;
+        foreach (var (word, off) in pupils[1..].SelectMany(one => one.OffWords))
+            if (!all.TryAdd(word, off)) Add(off, all[word]);
+        foreach (var word in all.Keys) steps.TryAdd(word, new Steps(Size));
+        Parallel.ForEach(all, word =>
+        {
+            var (ofWord, own) = (steps[word.Key], model.OwnWords[word.Key - model.Known]);
+            ofWord.Next();
+            for (var k = 0; k < Size; k++) own[k] -= StepOfWords * rate * ofWord.Of(k, word.Value[k]);
+        });
+    }
+
+    static void Add(float[] from, float[] to)
+    {
+        for (var i = 0; i < to.Length; i++) to[i] += from[i];
+    }
+
+    /// <summary>Writes what <see cref="Additions"/> reads.</summary>
+    public void Write(BinaryWriter to)
+    {
+        Numbers.Write(to, string.Join(' ', words.Keys));
+        Numbers.Write(to, model.OwnWords.SelectMany(word => word).ToArray(), Size);
+        foreach (var matrix in model.Layers.SelectMany(layer => layer))
+        {
+            var down = new float[matrix.In * Listening.Narrow];
+            for (var i = 0; i < down.Length; i++) down[i] = matrix.Down[i % matrix.In * Listening.Narrow + i / matrix.In];
+            Numbers.Write(to, down, matrix.In);
+            Numbers.Write(to, new ReadOnlySpan<float>(matrix.UpTurned, matrix.Out * Listening.Narrow), Listening.Narrow);
+        }
+    }
+}
