@@ -16,6 +16,7 @@ namespace Boot.Tests;
 public abstract class FreshStart : IDisposable
 {
     const string FolderPrefix = "boot-tests-";
+    const int DeepestPlace = 12;
 
     protected readonly string Folder = Directory.CreateTempSubdirectory(FolderPrefix).FullName;
 
@@ -23,6 +24,7 @@ public abstract class FreshStart : IDisposable
     protected readonly List<string> Debugs = [];
 
     readonly List<string> shown = [], errors = [], expected = [], allowed = [];
+    readonly Dictionary<string, string> places = [];
     int seen;
 
     /// <summary>Milliseconds; whatever takes longer isn't waited for.</summary>
@@ -75,10 +77,15 @@ public abstract class FreshStart : IDisposable
             var missing = expected.Where(part => !errors.Exists(e => e.Contains(part))).ToList();
             var surprising = errors.Skip(seen).Where(e => !expected.Exists(e.Contains) && !allowed.Exists(e.Contains)).Distinct().ToList();
             Assert.True(surprising.Count == 0, "The program logged errors that this test didn't ask for. Mend what caused them or, if the test means to "
-                + "cause them, begin it with Expect(\"part of the text\"); Allow(...) is for those that don't always come:\n" + string.Join('\n', surprising));
+                + "cause them, begin it with Expect(\"part of the text\"); Allow(...) is for those that don't always come:\n" + string.Join('\n', surprising.Select(e => e + Place(e)).Concat(Debugs.Where(static d => d.StartsWith("asset failed", StringComparison.Ordinal)).Distinct())));
             Assert.True(missing.Count == 0, "The test expects errors in the log that never came: " + string.Join(", ", missing));
         }
     }
+
+    /// <summary>Where it was thrown: what only happens on a busy computer may not happen again for whoever looks.</summary>
+    string Place(string error) => places.TryGetValue(error, out string trace)
+        ? string.Concat(trace.Split('\n').Where(static line => line.StartsWith("   at ", StringComparison.Ordinal)).Take(DeepestPlace).Select(static line => "\n" + line.TrimEnd()))
+        : "";
 
     /// <summary>What loads in the background may write a last file meanwhile.</summary>
     void DeleteFolder()
@@ -169,6 +176,7 @@ public abstract class FreshStart : IDisposable
             {
                 errors.Add(text);
                 shown.Add(text);
+                places.TryAdd(text, trace);
             }
             else if (kind == LogKind.Warning)
                 Debugs.Add(text);

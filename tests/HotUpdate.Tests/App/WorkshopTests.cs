@@ -157,6 +157,22 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         Play(1);
     }
 
+    /// <summary>Somebody else's camera looks on at those without one.</summary>
+    [Fact]
+    public void Every_storyboard_is_acted_out()
+    {
+        Open(nameof(sc_test_storyboards));
+        var buttons = workshop.SceneObject.Transform.Find(nameof(sc_test_storyboards) + " controls").SceneObject.GetAllInChildren<Button>().Where(static b => b.SceneObject.Name != "Back").ToArray();
+        Assert.NotEmpty(buttons);
+        foreach (var button in buttons)
+        {
+            button.OnClick.Invoke();
+            Play(0.1f);
+            int cast = AssetConfig<AssetConfArtItem>.Get(button.SceneObject.Name).Seats.Count;
+            Until(() => Scene.FindAll<Framework.Skill>().Count(static s => s.State == Framework.SkillState.Playing) == cast);
+        }
+    }
+
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
     public void Catalogue_can_be_pressed_in_a_hurry(int seed)
     {

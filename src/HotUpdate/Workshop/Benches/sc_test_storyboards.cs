@@ -5,7 +5,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using AssetCfg;
 
-/// <summary>Each storyboard of content/skills/storyboards, in its own camera.</summary>
+/// <summary>Each storyboard of content/skills/storyboards, in its own camera if it has one.</summary>
 [Description("What two to five avatars act out before a camera of their own")]
 public class sc_test_storyboards : Bench
 {
@@ -33,8 +33,7 @@ public class sc_test_storyboards : Bench
         ShowOffUtility.PlayFiveAni(
             id, cast[0], cast.ElementAtOrDefault(1), cast.ElementAtOrDefault(2), cast.ElementAtOrDefault(3), cast.ElementAtOrDefault(4),
             nodes[0], nodes.ElementAtOrDefault(1), nodes.ElementAtOrDefault(2), nodes.ElementAtOrDefault(3), nodes.ElementAtOrDefault(4),
-            () => IfShown(() => cast[0].Transform.FindDeep("PlayCamera").Get<Camera>().Viewport = new(0, Free.Y, Free.Width, 1 - Free.Y)),
-            () => IfShown(Clear));
+            () => IfShown(Frame), () => IfShown(Clear));
 
         // Another may have been chosen while this one loaded.
         void IfShown(Action then)
@@ -42,6 +41,13 @@ public class sc_test_storyboards : Bench
             if (mine == shown)
                 then();
         }
+    }
+
+    /// <summary>Where one has no camera of its own, the bench's looks on.</summary>
+    void Frame()
+    {
+        if (cast[0].Transform.FindDeep("PlayCamera")?.Get<Camera>() is { } camera)
+            camera.Viewport = new(0, Free.Y, Free.Width, 1 - Free.Y);
     }
 
     void Clear()
