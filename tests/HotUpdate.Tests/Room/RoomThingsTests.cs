@@ -92,12 +92,14 @@ public class RoomThingsTests : FurnishedRoomTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_parcel_stands_for_what_is_late_and_opens(bool neverComes)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void A_parcel_stands_for_what_is_late_and_opens(bool isHere, bool neverComes)
     {
         const string chair = "Assets/GameRes/Room/chair_soft.prefab";
-        Forget(chair);
+        if (!isHere)
+            Forget(chair);
         PackageFaults.Add(chair, neverComes ? 0 : 2, neverComes);
         Open(Thing("table_round", 6, 4), Thing("chair_soft", 1, 5, ObjRotation.Turn1));
         CTempObjView Parcel() => room.GetFurnitureComponent<CTempObjView>("chair_soft1", Home, nameof(CTempObjView));

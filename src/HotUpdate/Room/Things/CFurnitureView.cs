@@ -54,6 +54,23 @@ public partial class CFurnitureView(string uid) : RoomBaseComponent(uid)
         }
     }
 
+    /// <summary>Its model can't be had; told at once when that is known already.</summary>
+    public event Action OnLoadFailed
+    {
+        add
+        {
+            if (HasFailed && SkinComplete)
+                value();
+            else if (Skin is { } skin)
+                skin.onSkinFailed += value;
+        }
+        remove
+        {
+            if (Skin is { } skin)
+                skin.onSkinFailed -= value;
+        }
+    }
+
     public FurniturePlacement Placement
     {
         get => _cFurnitureData?.Placement ?? default;

@@ -2,7 +2,9 @@ using System;
 using System.Numerics;
 using KivoroFramework.RoomECS;
 
-/// <summary>Puts a parcel where a thing will stand whose model must be fetched first. It opens when the thing is there.</summary>
+/// <summary>
+/// Puts a parcel where a thing will stand whose model must be fetched first, or can't be had. It opens when the thing is there.
+/// </summary>
 public class STempObjView : RoomSystemBase
 {
     const string Parcel = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_zone/default/prefab/Defaultbox.prefab";
@@ -24,17 +26,30 @@ public class STempObjView : RoomSystemBase
         if (box.IsLoading || box.IsDeleted)
             return;
         box.IsLoading = true;
-        if (AssetUtility.HasLocalCache(data.RoomObjInfo?.asset_id))
-            return;
+        bool isHere = AssetUtility.HasLocalCache(data.RoomObjInfo?.asset_id);
         if ((AnimType?)data.AssetConfArtItem?.AnimType is AnimType.HeldItem or AnimType.Expression or AnimType.Pose)
         {
-            _worldBase.RemoveComponent(uid, nameof(CTempObjView), false);
-            return;
+            if (!isHere)
+                _worldBase.RemoveComponent(uid, nameof(CTempObjView), false);
         }
-        Fetch(data, box);
+        else if (isHere)
+            FetchIfNeeded(data, box);
+        else
+            Fetch(data, box);
     }
 
     // Apart from the above, which runs every frame and would make room for what is captured here.
+    void FetchIfNeeded(CFurnitureData data, CTempObjView box)
+    {
+        // A file that is here may be of no use.
+        if (World.GetCFurnitureView(data.BussinessId, data.SpaceId) is { } view)
+            view.OnLoadFailed += () =>
+            {
+                if (!box.IsDeleted && box.BoxGameObject == null)
+                    Fetch(data, box);
+            };
+    }
+
     void Fetch(CFurnitureData data, CTempObjView box) => ResourcesMgr.Instantiate(Parcel, o => Show(o, data, box));
 
     void Show(SceneObject parcel, CFurnitureData data, CTempObjView box)
