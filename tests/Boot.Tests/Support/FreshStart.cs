@@ -125,8 +125,8 @@ public abstract class FreshStart : IDisposable
         () =>
         {
             Thread.Sleep(20);
-            for (int waited = 0; waited < LongestWork && Drawing.IsBehind; waited++)
-                Thread.Sleep(1);
+            if (Drawing.IsReady)
+                Drawing.Finish();
             HasWorked();
             return condition();
         },

@@ -56,7 +56,7 @@ public class RoomConsumableTests : FurnishedRoomTest
         Messenger.AddListener<bool>(MsgType.SetFlowerFullScreenEffectVisible, _ => shown.Add(stick.Go.ActiveSelf));
         InnerSnapshotMgr.Instance.Init();
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomSave, ImageRequest.RoomSaveTemplate, _ => isTaken = true);
-        Until(() => isTaken);
+        UntilPictured(() => isTaken);
         Assert.Equal([false, true], shown);
 
         // Another stick of the kind makes it last longer.
