@@ -20,16 +20,18 @@ public static class HandPoses
         ["hand_hug"] = Fingers(16, 24, 18, new(0, -10, 0), new(0, -8, 0)),
         ["hand_open"] = Fingers(4, 6, 4, default, default),
         ["hand_point"] = Point(),
+        ["hand_umbrella"] = Fingers(46, 60, 44, new(0, -22, 18), new(0, -20, 12)),
         ["foot_heel"] = new() { ["Ankle"] = new(0, 0, 32), ["Toes"] = new(0, 0, -32) },
     };
 
-    /// <summary>Poses that lift the right arm, too: where the wrist is, the palm faces and the fingers point, as in content/animation.</summary>
+    /// <summary>Poses that lift the arm, too, told for the right one: where the wrist is, the palm faces and the fingers point, as in content/animation.</summary>
     static readonly Dictionary<string, (Vector3 Hand, Vector3 Palm, Vector3 Tip)> arms = new()
     {
         ["hand_arm"] = (new(.235f, 1.245f, .235f), new(-1, 0, .2f), new(-.15f, .1f, 1)),
         ["hand_aside"] = (new(.440f, 1.300f, .140f), new(-1, 0, .1f), new(.1f, .12f, 1)),
         ["hand_carry"] = (new(.150f, 1.325f, .275f), new(-1, 0, .1f), new(-.1f, .12f, 1)),
         ["hand_hug"] = (new(.135f, 1.330f, .235f), new(0, 0, -1), new(-1, .12f, .1f)),
+        ["hand_umbrella"] = (new(.375f, 1.380f, .215f), new(-1, 0, .1f), new(-.1f, .12f, 1)),
     };
 
     /// <summary>How much higher a stretched foot puts the ankle; the shin gives way, so that the body keeps its height.</summary>
@@ -83,8 +85,16 @@ public static class HandPoses
                 joints.Add(new JObject { ["name"] = joint.Name, ["position"] = Numbers(name == "Ankle" ? joint.Position * (1 - HeelLift / joint.Position.Length()) : joint.Position), ["rotation"] = Numbers(euler), ["childList"] = new JArray() });
             }
         if (arms.TryGetValue(pose, out var arm))
-            foreach (string name in new[] { "Scapula_R", "Shoulder_R", "Elbow_R", "Wrist_R" })
-                joints.Add(new JObject { ["name"] = name, ["rotation"] = Numbers(Engine.Angles.FromRotation(Lifted(arm)[AvatarRig.Rig[name]])), ["childList"] = new JArray() });
+        {
+            var turns = Lifted(arm);
+            foreach (string name in new[] { "Scapula", "Shoulder", "Elbow", "Wrist" })
+            {
+                int right = AvatarRig.Rig[name + "_R"], left = AvatarRig.Rig[name + "_L"];
+                var turn = Quaternion.Conjugate(AvatarRig.Rig.Joints[right].Rotation) * turns[right];
+                foreach (int at in new[] { left, right })
+                    joints.Add(new JObject { ["name"] = AvatarRig.Rig.Joints[at].Name, ["rotation"] = Numbers(Engine.Angles.FromRotation(AvatarRig.Rig.Joints[at].Rotation * turn)), ["childList"] = new JArray() });
+            }
+        }
         string kind = pose.StartsWith("foot") ? "footShapeBones" : "handBone";
         return new JObject { ["ext_info"] = new JObject { [kind] = new JObject { ["boneList"] = joints } } }.ToString(Newtonsoft.Json.Formatting.None);
     }

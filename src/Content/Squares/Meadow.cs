@@ -22,7 +22,7 @@ public sealed class Meadow : Step
 
     public override string Name => "meadow";
 
-    public override string[] Inputs => ["src/Content/Squares", "src/Content/Modelling", "src/Content/Rooms/Board.cs"];
+    public override string[] Inputs => ["src/Content/Squares", "src/Content/Modelling", "src/Content/Rooms/Board.cs", "src/Content/Boats/Weather.cs", "src/Content/Avatar/HandPoses.cs"];
 
     public override void Run(Stage stage)
     {
@@ -49,6 +49,7 @@ public sealed class Meadow : Step
             strew(mesh = new());
             Save(stage, "Places/strewn_" + place.Key, mesh);
         });
+        RainyDay.Write(stage);
         // Around somebody whose place nobody sees.
         stage.Add("250106024847101900004810", new() { Type = AssetCfg.EquipmentConfType.FloatingObj, Model = Folder + "Hidden.prefab" });
     }

@@ -256,6 +256,25 @@ public class FiguresTests : AvatarTest
     }
 
     [Fact]
+    public void Under_rain_friends_share_an_umbrella_and_who_needs_both_hands_puts_theirs_down()
+    {
+        var busy = Post(2, "Nora", "Hi");
+        busy._ActionDataStr = """{"new_version": true, "resident_actions": [{"asset_id": "post_victory", "node_id": "0"}]}""";
+        ISquareItemBase[] friends = [Friend(0, "Leo"), Friend(1, "Mia")], items = [.. friends, busy];
+        (square.Model.SquareWeatherInfo, square.Model.GetWeatherDone) = (new() { Weather = "rain" }, true);
+        Show(items);
+        Live(items);
+        Umbrella Of(ISquareItemBase item) => ((SquareAvatarView)Agent(item).View).Umbrella.Alive();
+        Until(() => Vector3.Distance(Agent(friends[0]).SquareActor.GetPosition(), Agent(friends[1]).SquareActor.GetPosition()) < 1.2f
+            && friends.Count(one => Of(one) is { IsHeld: true }) == 1, 1500);
+        Until(() => Of(busy) is { IsHeld: false } umbrella && umbrella.Transform.Position.Y is > 0 and < .3f);
+        Shot("rain");
+        square.Model.SquareWeatherInfo = new() { Weather = "sunny" };
+        Until(() => items.All(one => Of(one) == null) && Scene.FindAll<SquareSky>(true).Count == 0);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void An_unreadable_post_costs_only_that_person()
     {
         var (broken, naked) = (Post(0, "Broken", ""), Friend(2, "Naked"));

@@ -15,6 +15,9 @@ public class AvatarHandController : Behaviour
 
         public bool IsHide;
 
+        /// <summary>As long as its pose moves the arm: how far the animation lets it hang.</summary>
+        public float Idle;
+
         public string Root => root;
         public bool Has => Data != null;
         public bool MovesArm => Has && !IsHide && (Data.Mapping.ContainsKey(shoulder) || Data.Mapping.ContainsKey(elbow));
@@ -49,6 +52,7 @@ public class AvatarHandController : Behaviour
             side.Data = null;
         else
             side.Bones.Hold(side.Data);
+        side.Idle = 1;
     }
 
     public void RecoverData(bool isLeft)
@@ -77,12 +81,21 @@ public class AvatarHandController : Behaviour
 
     public bool IsUpdateHandBone(bool isLeft) => Of(isLeft).MovesArm;
 
+    public bool Holds(bool isLeft) => Of(isLeft).Has;
+
+    /// <summary>How far an arm would hang if it carried nothing, from 0 to 1.</summary>
+    public float Idle(bool isLeft) => Of(isLeft) is { MovesArm: true } side ? side.Idle : Hanging(Of(isLeft));
+
     void LateUpdate()
     {
-        if (left.Has && !left.IsHide)
-            left.Bones.Apply(left.MovesArm ? Hanging(left) : 1);
-        if (right.Has && !right.IsHide)
-            right.Bones.Apply(right.MovesArm ? Hanging(right) : 1);
+        Apply(left);
+        Apply(right);
+    }
+
+    static void Apply(Side side)
+    {
+        if (side.Has && !side.IsHide)
+            side.Bones.Apply(side.MovesArm ? side.Idle = Hanging(side) : 1);
     }
 
     /// <summary>How far along the back an arm points, as a cosine: one that swings while its owner walks hangs, one whose hand lies on a knee doesn't.</summary>

@@ -27,16 +27,17 @@ public class SquareControllerGroup : SquareBaseCtrl
         SquareGroundCtrl = new(mdu);
         SquareCoupleCtrl = new(mdu);
         SquareSoundCtr = new(mdu);
+        SquareWeatherCtr = new(mdu);
         _all =
         [
             SquareILCtrl, SquarePatrolCtr, SquareInputCtr, SquareAgentCtr, SquareSelectCtr, SquareDataCtr, SquareAgentActorBoundsCtrl,
             SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareRandomAnimCtr,
-            SquareGroundCtrl, SquareCoupleCtrl, SquareSoundCtr,
+            SquareGroundCtrl, SquareCoupleCtrl, SquareSoundCtr, SquareWeatherCtr,
         ];
         _updated =
         [
             SquareILCtrl, SquarePatrolCtr, SquareInputCtr, SquareAgentCtr, SquareDataCtr, SquareAgentActorBoundsCtrl,
-            SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareGroundCtrl, SquareSoundCtr,
+            SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareGroundCtrl, SquareSoundCtr, SquareWeatherCtr,
         ];
         _paused =
         [
@@ -71,6 +72,7 @@ public class SquareControllerGroup : SquareBaseCtrl
     public SquareGroundCtrl SquareGroundCtrl { get; }
     public SquareCoupleCtrl SquareCoupleCtrl { get; }
     public SquareSoundCtr SquareSoundCtr { get; }
+    public SquareWeatherCtr SquareWeatherCtr { get; }
 
     public override void Init()
     {

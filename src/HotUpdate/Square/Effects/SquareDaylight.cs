@@ -17,12 +17,20 @@ public class SquareDaylight : Behaviour
     public Material plants;
     public Color plantsColor = Color.White;
 
-    void OnEnable()
+    void OnEnable() => Shine();
+
+    /// <param name="sky">Takes some of the light.</param>
+    /// <param name="share">As much of the sky as has come, from 0 to 1.</param>
+    public void Shine(SquareSky sky = null, float share = 0)
     {
-        (sun.Color, sun.Intensity, sun.ShadowStrength, sun.Transform.Euler) = (sunColor, sunIntensity, shadowStrength, sunAngles);
+        Color Left(Color light, Color clouds) => light * Color.Lerp(Color.White, clouds, share);
+
+        var air = sky?.air ?? Color.White;
+        (sun.Color, sun.Intensity, sun.Transform.Euler) = (Left(sunColor, sky?.sun ?? Color.White), sunIntensity, sunAngles);
+        sun.ShadowStrength = shadowStrength * float.Lerp(1, sky?.shadow ?? 1, share);
         targetCamera.Environment = new RenderEnvironment
         {
-            AmbientSky = above, AmbientEquator = around, AmbientGround = below, AmbientIntensity = ambientIntensity,
+            AmbientSky = Left(above, air), AmbientEquator = Left(around, air), AmbientGround = Left(below, air), AmbientIntensity = ambientIntensity,
         };
         lanterns.SetColor("_BaseColor", lanternColor);
         plants.SetColor("_BaseColor", plantsColor);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static SquareItemStateType;
 
 /// <summary>A friend without a post.</summary>
@@ -7,7 +8,13 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
     /// <summary>Standing and strolling, as all do who have said nothing.</summary>
     public const string UsualAsset = "22092821120901010000015";
 
+    /// <summary>How far apart two stand who share an umbrella, and what part of it their names make room for each other.</summary>
+    const float Beside = .8f, NameShift = .28f;
+
     public bool canMove = true;
+
+    /// <summary>Who stands with them under one umbrella.</summary>
+    SquareUserAgent company;
 
     public override ISquareView View => Displays.SquareUserDisplay.TryGetSquareUserView(UniqueId, out var view) ? view : null;
 
@@ -42,6 +49,45 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
     {
         if (View is SquareUserView { PokeEnable: true } && State is not (Init or UserLoading or UserBirth or UserHide or UserFadeIn))
             StateMachine.EnterOrTrigger(UserPoke);
+    }
+
+    SquareUserView Person => View as SquareUserView;
+
+    public Umbrella Umbrella => Person?.Umbrella.Alive();
+
+    public bool IsStanding => State == UserStay;
+
+    public bool HasCompany => company?.StateMachine != null;
+
+    /// <summary>They have nothing to do, and nobody with them.</summary>
+    public bool IsAlone => State is UserStay or UserWalking && !HasCompany;
+
+    /// <summary>Goes to somebody with an umbrella, and stays until they <see cref="Part"/>.</summary>
+    public void Join(SquareUserAgent host)
+    {
+        if (AgentContext is not SquareUserAgentContext context || context.StateGroup?.RandomMoveStateAnim() is not { } walk)
+            return;
+        var there = host.SquareActor.GetPosition();
+        var beside = new Vector3(SquareActor.GetPosition().X < there.X ? -Beside : Beside, 0, 0);
+        (company, host.company) = (host, this);
+        canMove = host.canMove = false;
+        host.Umbrella.Share(Umbrella, false);
+        Umbrella.Share(host.Umbrella, true);
+        host.Person.ShiftName(-beside * NameShift);
+        Person.ShiftName(beside * NameShift);
+        (context.StateAnim, context.TargetPosition) = (walk, there + beside);
+        if (State != UserWalking)
+            StateMachine.Enter(UserWalking);
+    }
+
+    public void Part()
+    {
+        if (company == null)
+            return;
+        company = null;
+        canMove = !DataManager.IsMe(UniqueId);
+        Umbrella?.Share(null, false);
+        Person?.ShiftName(default);
     }
 
     /// <summary>What follows when something has ended, and the animation for it.</summary>

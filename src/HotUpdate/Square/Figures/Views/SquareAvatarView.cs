@@ -89,6 +89,22 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
 
     public void RefreshRender() => _transparent?.RefreshRender(AvatarObject);
 
+    /// <summary>Null while they have none.</summary>
+    public Umbrella Umbrella { get; private set; }
+
+    /// <summary>Gives them an umbrella of their own, unless they have one already or aren't to be seen yet.</summary>
+    public void Hold(SceneObject umbrella, SquareSky sky)
+    {
+        if (Umbrella != null || _transparent == null || _etAvatar?.GetCom<CM_DressUp>()?.GetAvatarSkeletonController() is not { } body || body == null)
+            return;
+        Umbrella = EngineObject.Instantiate(umbrella, AvatarObject.Transform).Get<Umbrella>();
+        Umbrella.Begin(sky, body);
+        RefreshRender();
+    }
+
+    /// <param name="by">Room for the name of somebody beside them.</param>
+    public void ShiftName(Vector3 by) => _nameBubble.Alive()?.SetOffsetPos(by);
+
     void ShowFrozenEffect()
     {
         if (_etAvatar == null)
