@@ -19,7 +19,7 @@ public class SquareDaylight : Behaviour
 
     void OnEnable() => Shine();
 
-    /// <param name="sky">Takes some of the light.</param>
+    /// <param name="sky">Takes some of the light, and all shadows.</param>
     /// <param name="share">As much of the sky as has come, from 0 to 1.</param>
     public void Shine(SquareSky sky = null, float share = 0)
     {
@@ -27,7 +27,7 @@ public class SquareDaylight : Behaviour
 
         var air = sky?.air ?? Color.White;
         (sun.Color, sun.Intensity, sun.Transform.Euler) = (Left(sunColor, sky?.sun ?? Color.White), sunIntensity, sunAngles);
-        sun.ShadowStrength = shadowStrength * float.Lerp(1, sky?.shadow ?? 1, share);
+        (sun.ShadowStrength, sun.CastsShadow) = (shadowStrength * (1 - share), share < 1);
         targetCamera.Environment = new RenderEnvironment
         {
             AmbientSky = Left(above, air), AmbientEquator = Left(around, air), AmbientGround = Left(below, air), AmbientIntensity = ambientIntensity,

@@ -90,9 +90,6 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
             _ => default,
         };
         _tag = SquareTagHelper.CreateAvatarTag(userId, TargetWorldPosition.Transform, SquareMdu.Camera, tags, tagPlace, true);
-        // Else somebody beside them would hide words.
-        if (Agent is SquareUserAgent { HasCompany: true })
-            global::InFront.Put(_tag);
     }
 
     public override void OnPause()

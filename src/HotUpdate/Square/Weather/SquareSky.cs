@@ -10,9 +10,8 @@ public class SquareSky : Behaviour
     /// <summary>How much of all that could fall.</summary>
     public float amount = .7f;
 
-    /// <summary>What is left of the sun, of the light from all around, and of shadows.</summary>
+    /// <summary>What is left of the sun, and of the light from all around.</summary>
     public Color sun = Color.White, air = Color.White;
-    public float shadow = 1;
 
     /// <summary>To be copied for everybody; null when nobody needs one.</summary>
     public SceneObject umbrella;

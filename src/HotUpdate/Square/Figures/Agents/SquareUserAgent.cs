@@ -57,10 +57,8 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
 
     public bool IsStanding => State == UserStay;
 
-    public bool HasCompany => company?.StateMachine != null;
-
     /// <summary>They have nothing to do, and nobody with them.</summary>
-    public bool IsAlone => State is UserStay or UserWalking && !HasCompany;
+    public bool IsAlone => State is UserStay or UserWalking && company?.StateMachine == null;
 
     /// <summary>Goes to somebody with an umbrella, and stays until they <see cref="Part"/>.</summary>
     public void Join(SquareUserAgent host)
