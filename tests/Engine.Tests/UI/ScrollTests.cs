@@ -59,6 +59,22 @@ public class ScrollTests : UiTest
         Assert.Equal(1, view.VerticalNormalizedPosition);
     }
 
+    [Fact]
+    public void A_flick_between_two_frames_moves_the_content_and_lets_it_glide()
+    {
+        var view = MakeView(canvas.Transform, false, 500, 500, new(500, 2000));
+        Frames();
+        Input.FeedMouse(new(250, 100), true);
+        Frames();
+        Input.FeedMouse(new(250, 400), true);
+        Input.FeedMouse(new(250, 400), false);
+        Frames();
+        float after = view.Content.AnchoredPosition.Y;
+        Assert.InRange(after, 280, 400);
+        Frames(200);
+        Assert.True(view.Content.AnchoredPosition.Y > after + 200);
+    }
+
     [Theory]
     [InlineData(300, 100)]
     [InlineData(800, 0)]

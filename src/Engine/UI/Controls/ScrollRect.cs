@@ -16,6 +16,9 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
     const float LeastSpeed = 1;
     const float CatchSpeed = 200;
 
+    /// <summary>So many pixels of a step may pass before a drag is told from a tap.</summary>
+    const float LostToTelling = 20;
+
     public RectTransform Content;
 
     /// <summary>The window; its own rectangle when none is set.</summary>
@@ -221,7 +224,10 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
             Handling.Send(e.DragObject, e, Handling.BeginDrag);
             return;
         }
-        if (!View.ScreenToLocal(e.Position, out pointerStart))
+        // Where frames are few, the finger may have come to its end with the first step.
+        float step = e.Delta.Length();
+        var begin = step > LostToTelling ? e.Position - e.Delta * (1 - LostToTelling / step) : e.Position;
+        if (!View.ScreenToLocal(begin, out pointerStart))
             return;
         pointer = e.PointerId;
         contentStart = Content.AnchoredPosition;
@@ -266,8 +272,18 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
 
     public virtual void OnEndDrag(PointerEvent e)
     {
-        if (pointer == e.PointerId)
-            IsDragging = false;
+        if (pointer != e.PointerId)
+            return;
+        // What was moved in the frame of the release, and perhaps only there.
+        if (IsDragging && Content != null && Content.AnchoredPosition != PreviousPosition)
+            TakeSpeed(Time.UnscaledDelta);
+        IsDragging = false;
+    }
+
+    void TakeSpeed(float delta)
+    {
+        if (Inertia && delta > 0)
+            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - PreviousPosition) / delta, MathF.Min(delta * 10, 1));
     }
 
     public virtual void OnScroll(PointerEvent e)
@@ -324,8 +340,8 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
         }
         if (!IsDragging && (back != default || velocity != default))
             Glide(back, delta);
-        if (IsDragging && Inertia)
-            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - PreviousPosition) / delta, MathF.Min(delta * 10, 1));
+        if (IsDragging)
+            TakeSpeed(delta);
         if (isShown && Content.AnchoredPosition == PreviousPosition && !hasNewSize)
             return;
         isShown = true;
