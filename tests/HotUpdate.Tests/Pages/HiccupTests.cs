@@ -12,7 +12,7 @@ namespace HotUpdate.Tests;
 public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
 {
     const string Mina = "20000001", Container = "page";
-    const int PerSecond = 30, Groups = 3, Patience = 20;
+    const int PerSecond = 30, Groups = 3, Patience = 20, MostToLoad = 150, Quiet = 10;
 
     readonly HashSet<string> asked = [];
 
@@ -79,6 +79,19 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         void Add(string name) => seen[name] = seen.GetValueOrDefault(name) + 1;
     }
 
+    /// <summary>
+    /// Plays until nothing loads any more. On a busy computer ten seconds of frames pass before the files are there, and an empty page would
+    /// be taken for the usual one.
+    /// </summary>
+    static void Settle()
+    {
+        for (int frames = 0, quiet = 0; frames < MostToLoad && quiet < Quiet; frames++)
+        {
+            Frame();
+            quiet = HasWorked() ? 0 : quiet + 1;
+        }
+    }
+
     Dictionary<string, int> Visit(string scene, object opening, Action begin = null, Action end = null, Dictionary<string, int> usual = null)
     {
         begin?.Invoke();
@@ -86,6 +99,8 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         Frame(2 * PerSecond);
         end?.Invoke();
         Frame(10 * PerSecond);
+        if (usual == null)
+            Settle();
         var seen = Seen();
         // Files load in real time, however quickly the frames pass.
         for (var since = Stopwatch.StartNew(); since.Elapsed.TotalSeconds < Patience && usual?.Any(one => seen.GetValueOrDefault(one.Key) < one.Value) == true;)
