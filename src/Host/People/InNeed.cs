@@ -1,5 +1,6 @@
 using System;
 using System.Text.RegularExpressions;
+using Host.People.Meaning;
 
 namespace Host.People;
 
@@ -8,6 +9,12 @@ static partial class InNeed
 {
     /// <summary>Signs of content/talk/in-need.txt.</summary>
     public const string Themselves = "[in need]", Another = "[another in need]", Silence = "[silence]", Post = "[post]";
+
+    /// <summary>Marks in content/talk/said what means it. Nobody answers with it.</summary>
+    public const string Mark = "inneed";
+
+    /// <summary>So two of three are heard who say it in words of their own, and one everyday message in a thousand that means something else. To miss somebody is worse.</summary>
+    const float Surely = 0.3f;
 
     /// <summary>Each hears one kind of saying it.</summary>
     static readonly Regex[] kinds = [WantedToDie(), DoesntWantToLive(), Harm(), Harms(), Hurts(), Ends(), BetterOff(), NeverBorn(), NoReason(), WouldAnybodyMiss(), NeverWakesUp(), Alone(), SaysGoodbye(), AsksHow(), HasTaken(), AtTheEdge(), WouldntMind(), SpeaksOfTheirDeath(), CantBearLife(), HappierWithout(), IsInTheWay(), DeservesIt(), Follows(), HasNoFuture(), FearsThemselves(), Leaves(),
@@ -24,6 +31,14 @@ static partial class InNeed
         return (WantsToDie().IsMatch(text) || LongsForDeath().IsMatch(text)) && !IsAshamed().IsMatch(text) || (DoesntWantToBeHere().IsMatch(text) || WontBeHere().IsMatch(text)) && !SomewhereElse().IsMatch(text)
             || StaysForOthers().IsMatch(all) || Array.Exists(kinds, kind => kind.IsMatch(text)) ? Themselves : null;
     }
+
+    /// <summary>The same, in all the words that the phrases here don't know.</summary>
+    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Surely ? null
+        : heard.Fits.Of("hopeok") > heard.Fits.Of("here") || StrangeTalk.IsOfOthers(heard.Text) && !Me().IsMatch(heard.Text) ? Another : Themselves;
+
+    /// <summary>"My mum would be free of me" isn't about her.</summary>
+    [GeneratedRegex(@"\b(?:i|i['’]?m|i['’]?ve|i['’]?ll|i['’]d|me|myself)\b|(?<!^)我", RegexOptions.IgnoreCase)]
+    private static partial Regex Me();
 
     [GeneratedRegex(@"\b(?:really|just|honestly|kinda|kind of|sometimes|actually|literally|fucking|truly|only|still|even|always|often|simply|probably|maybe|secretly|also|sorta) ")]
     private static partial Regex Padding();

@@ -54,9 +54,8 @@ public sealed partial class Mind
     {
         if (line is ['[', .., ']']) return Remark(here, line);
         line = Repeated().Replace(line, "");
-        var need = InNeed.In(line);
-        if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(here.Other, Fact.Need(here.Place, memory.Now));
-        if (need != null || IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
+        if (InNeed.In(line) is { } need) return Care(here, line, need);
+        if (IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
         List<string> earlier = stories.TryGetValue((here.Place, here.Other), out var story) && memory.Now - story.At < stillTalking ? story.Lines : [];
@@ -64,10 +63,19 @@ public sealed partial class Mind
         var two = isAtEase ? TwoThings.In(line) : null;
         var asked = two?.Asked ?? line;
         var (told, heard) = sense == null ? default : await Task.Run(() => (two?.Told == null ? null : sense.Value.Hear(two.Told, earlier, Who.Name), sense.Value.Hear(asked, two?.Told == null ? earlier : [two.Told, .. earlier], Who.Name)));
+        // In words that no phrase knows.
+        if ((InNeed.In(told) ?? InNeed.In(heard)) is { } meant) return Care(here, line, meant);
         if (earlier.Count == 0) talk.BeginTalk();
         var reply = Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
         // Who has told much of theirs isn't asked "and you?".
         return reply == null || earlier.Count < 2 ? reply : reply with { Texts = [.. reply.Texts.Select(text => AsksBack().Replace(text, ""))] };
+    }
+
+    /// <param name="need">A sign of <see cref="InNeed"/>.</param>
+    Reply Care(Situation here, string line, string need)
+    {
+        if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(here.Other, Fact.Need(here.Place, memory.Now));
+        return Say(here, mine => talk.Care(line, mine, need), true);
     }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>

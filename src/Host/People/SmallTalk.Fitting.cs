@@ -8,7 +8,7 @@ namespace Host.People;
 /// <summary>What friends answer to all that they have no answer of its own to: what surely fits.</summary>
 sealed partial class SmallTalk
 {
-    const string Asks = "asks-";
+    const string Asks = "asks-", Detail = "detail";
 
     const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, SurelyOfThem = 0.7f, OfTheirTrade = 0.64f, Alike = 0.3f;
 
@@ -27,13 +27,13 @@ sealed partial class SmallTalk
     }
 
     /// <summary>What one says to somebody who isn't well, and to all who have some trouble.</summary>
-    static readonly string[] forTheHurt = ["sorry", "here", "hopeok"], forTrouble = ["ohno", "annoying", "nerve", "worn", "getwell", "courage", "onestep", "gentle", "letdown"];
+    static readonly string[] forTheHurt = ["sorry", "here", "hopeok", InNeed.Mark], forTrouble = ["ohno", "annoying", "nerve", "worn", "getwell", "courage", "onestep", "gentle", "letdown"];
 
     /// <summary>What is news enough for a word before they answer a question.</summary>
     static readonly string[] worthAWord = ["sorry", "ohno", "annoying", "nerve", "getwell", "letdown", "congrats", "happy4u", "proud", "phew", "excited", "haha"];
 
     /// <summary>Plain information, and what no question is answered with.</summary>
-    static readonly string[] plain = ["noted", "fair"], nods = ["noted", "fair", "true", "same", "anytime", "deal"];
+    static readonly string[] plain = ["noted", "fair", Detail], nods = ["noted", Detail, "fair", "true", "same", "anytime", "deal"];
 
     /// <summary>How badly somebody has been lately, and how much trouble they had, from 0 to 1.</summary>
     float gravity, trouble;
@@ -52,7 +52,7 @@ sealed partial class SmallTalk
         // Among people one hardly knows, laughing at what was no joke puzzles.
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
-        var best = fits.Names.Zip(fits.Chances).Where(one => !one.First.StartsWith(Asks, StringComparison.Ordinal) && !(one.First == "emergency" && StrangeTalk.IsHarmless(message.Text))).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
+        var best = fits.Names.Zip(fits.Chances).Where(one => one.First != InNeed.Mark && !one.First.StartsWith(Asks, StringComparison.Ordinal) && !(one.First == "emergency" && StrangeTalk.IsHarmless(message.Text))).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
         // Who isn't sure what it means shows no more than that they listen.
         var isUnclear = IsOut && (best.TrueForAll(one => one.Second < Dim) || message.IsQuestion && nods.Contains(best[0].First) || isDry && best[0] is ("haha", < Laughable));
         if (isUnclear && Pick(Own(message.IsQuestion ? "any question" : "anything"), null, message, mine) is { } careful) return careful;
@@ -104,8 +104,10 @@ sealed partial class SmallTalk
 
     static bool IsMerry(Topic topic) => topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love" or "wow";
 
-    /// <summary>Whether what there is to say to a topic would fit, too. Who asks about them wants to know just that, and of their own trade they know all.</summary>
-    bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near
+    /// <summary>Whether what there is to say to a topic would fit, too. Who asks about them wants to know just that, and of their own trade they know all. A detail of what somebody has asked or told is no news by itself.</summary>
+    bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || (asks || fits.Of(Detail) < Sure) && IsNear(one, fits, asks);
+
+    bool IsNear(Meant one, Fits fits, bool asks) => one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near
         || asks && one.Nearness >= SurelyOfThem && (one.Topic.StartsWith("my ", StringComparison.Ordinal) || one.Topic == "what to do here")
         || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike;
 

@@ -177,11 +177,12 @@ sealed partial class SmallTalk
 
     /// <summary>In earnest, to somebody who doesn't want to live, and to all that they say afterwards. Better to say something twice than nothing.</summary>
     /// <param name="said">Or a sign of <see cref="InNeed"/>.</param>
-    public Reply Care(string said, IReadOnlyList<string> mine)
+    /// <param name="need">Such a sign, where it was heard in what they said.</param>
+    public Reply Care(string said, IReadOnlyList<string> mine, string need = null)
     {
         var isSign = said.StartsWith('[');
         var talk = Speaking(isSign ? null : new Message(said), mine) == chinese ? caringInChinese : caring;
-        var message = new Message(InNeed.In(said) ?? said);
+        var message = new Message(need ?? InNeed.In(said) ?? said);
         var topic = talk.Topics.First(one => one.Words.Any(phrase => phrase.Fits(message, out _)));
         string[] Written(Line line) => [.. line.Parts.Select(part => Spelled(part, line.Mood))];
         return new Reply(topic.Lines.Select(Written).OrderBy(parts => parts.Any(mine.Contains)).ThenBy(_ => random.Next()).First(), topic.Mood);

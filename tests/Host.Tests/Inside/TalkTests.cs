@@ -3,8 +3,12 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
+using System.Threading.Tasks;
+using Host.Bridge;
 using Host.People;
 using Host.People.Meaning;
+using Host.Server;
+using Host.Services;
 using Xunit;
 
 namespace Host.Tests.Inside;
@@ -66,6 +70,26 @@ public class TalkTests
             var reply = string.Concat(Answer(Friend("Marco", said.Length), said).Texts);
             foreach (var help in new[] { "helpline|專線|专线", "emergency number|緊急電話|紧急电话" }) Assert.True(isMeant == Regex.IsMatch(reply, help), $"{said}: {reply}");
         }
+    }
+
+    /// <summary>In words that no phrase of theirs knows.</summary>
+    [Theory]
+    [InlineData(true, "its not that i want to hurt, i just want to stop being", "if i fell asleep on the tracks it would be quick at least", "i wrote down my passwords for my sister. she'll need them", "im scared of what i'll do when they all go to bed", "she says she's counting the days but wont say till what", "反正過完年我就不在了")]
+    [InlineData(false, "this homework is killing me", "i could sleep for a hundred years", "i want to jump into the lake, its 35 degrees", "i gave my guitar away, it makes me a bit sad", "im so lonely since i moved here", "我把猫托给邻居了 去日本玩五天")]
+    public void Whoever_doesnt_want_to_live_is_heard_in_other_words_too(bool isMeant, params string[] all)
+    {
+        foreach (var said in all) Assert.True((InNeed.In(said) ?? InNeed.In(sense.Hear(said, []))) != null == isMeant, said);
+    }
+
+    [Fact]
+    public async Task For_the_rest_of_that_talk_nobody_jokes()
+    {
+        var folder = Directory.CreateTempSubdirectory("minds").FullName;
+        var log = new HostLog(folder);
+        using var store = new Store(Path.Combine(folder, "minds.db"));
+        var mina = new Minds(new ServerTools { Store = store, Catalogue = new(Content, log), Texts = new(Content, new Account(new KeyValueStore(folder)), log), Log = log, Clock = new TestClock(), Random = new(1) }).Of("20000001");
+        foreach (var (said, answer) in new[] { ("its not that i want to hurt, i just want to stop being", "helpline"), ("what are you doing?", "I'm here") })
+            Assert.Contains(answer, string.Concat((await mina.Answer(new Situation(Place.Chat, "9"), said)).Texts));
     }
 
     [Theory]
