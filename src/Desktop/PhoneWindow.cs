@@ -273,10 +273,19 @@ sealed class PhoneWindow : IDisposable
     /// <summary>The window as a person sees it.</summary>
     public byte[] TakePicture(bool inFullLight = true)
     {
-        Present(shows: false);
-        var png = Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
-        report.Skip();
-        return png;
+        // Nobody's turn passes meanwhile: on a busy computer it takes seconds.
+        double speed = clock.Speed;
+        clock.Speed = 0;
+        try
+        {
+            Present(shows: false);
+            return Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
+        }
+        finally
+        {
+            clock.Speed = speed;
+            report.Skip();
+        }
     }
 
     void Listen()
