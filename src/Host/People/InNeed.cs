@@ -13,7 +13,7 @@ static partial class InNeed
     /// <summary>Marks in content/talk/said what means it. Nobody answers with it.</summary>
     public const string Mark = "inneed";
 
-    /// <summary>So two of three are heard who say it in words of their own, and one everyday message in a thousand that means something else. To miss somebody is worse.</summary>
+    /// <summary>So six of ten are heard who say it in words of their own, and one or two everyday messages in a thousand that mean something else. To miss somebody is worse.</summary>
     const float Surely = 0.3f;
 
     /// <summary>Each hears one kind of saying it.</summary>
