@@ -20,7 +20,7 @@ static class Commands
             "pictures avatars: in looks, with other pieces on, or in every piece of a kind", PreviewCommand.Run),
         ["clips"] = new("[look=mia] [turn=22] [zoom=1] [count=10] [from=0] [to=1] [width=156] [height=290] NAME,NAME* FILE", "pictures animations as strips", Animation.ClipPreview.Run),
         ["sounds"] = new("[only=TEXT] DIR", "plays sounds and music into wave files, and tells how long and how loud they are", Sounds.SoundsCommand.Run),
-        ["learn"] = new("[on] [test]", "learns from content/talk/said what friends may answer, anew or on top of what it knows; takes a good while", Talk.LearnCommand.Run),
+        ["learn"] = new("[on|topics] [test]", "learns from content/talk/said what friends may answer, anew or on top of what it knows, or from the examples which sentences mean the same; takes a good while", Talk.LearnCommand.Run),
         ["record"] = new("NAME FILE", "writes the class that a file of JSON can be read into", Records.JsonParse.Run),
         ["panels"] = new("[only=TEXT,...] [hidden=1] DIR", "pictures the templates of panels and items, those that nothing opens, too", Layouts.PanelsCommand.Run),
     };

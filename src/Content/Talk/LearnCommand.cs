@@ -26,6 +26,7 @@ sealed unsafe class LearnCommand
 
     public static int Run(string[] options)
     {
+        if (options.Contains("topics")) return LearnTopics.Run(options.Contains("test"));
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
         var command = new LearnCommand(talk, options.Contains("on") ? Path.Combine(talk, "learned.bin") : null);
         command.Learn(options.Contains("test"));

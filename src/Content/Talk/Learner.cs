@@ -47,6 +47,7 @@ sealed unsafe class Learner
     }
 
     readonly LearningModel model = new(ModelFile.Make(TalkFiles.Package));
+    readonly LearningReader[] readers;
     readonly Dictionary<string, int> words = [];
     readonly Dictionary<string, string> chinese;
 
@@ -54,21 +55,16 @@ sealed unsafe class Learner
 
     /// <param name="folder">content/talk</param>
     /// <param name="earlier">What it goes on from; null to begin anew.</param>
-    public Learner(string folder, Additions earlier)
+    /// <param name="onlyWords">The rest begins anew.</param>
+    public Learner(string folder, Additions earlier, bool onlyWords = false)
     {
         var glossary = new Glossary(File.ReadAllText(Path.Combine(folder, "glossary.txt")), File.ReadAllText(Path.Combine(folder, "short.txt")));
+        readers = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new LearningReader(model))];
         chinese = glossary.Chinese.ToDictionary(one => one.Word, one => one.English);
         Reader = new MessageReader(model.Pieces, glossary, chinese.Keys.Max(word => word.Length), chinese.ContainsKey, Word);
         if (earlier == null) return;
-        foreach (var word in earlier.Names)
-        {
-            var own = new float[Size];
-            earlier.Words.Read(words.Count, own);
-            words.Add(word, model.Known + words.Count);
-            model.OwnWords.Add(own);
-        }
-        for (var i = 0; i < SentenceModel.Layers; i++)
-            foreach (var (matrix, (down, up)) in model.Layers[i].Zip(earlier.Layers[i])) matrix.GoOn(down.Rows, up.Rows);
+        model.GoOn(earlier, onlyWords);
+        foreach (var word in earlier.Names) words.Add(word, model.Known + words.Count);
     }
 
     /// <summary>It begins as what it says in English, or as the words that it is in.</summary>
@@ -90,9 +86,10 @@ sealed unsafe class Learner
     /// <param name="head">What learns, too.</param>
     /// <param name="lasting">So many numbers at its end may become as large as they like.</param>
     /// <param name="after">Each round.</param>
-    public void Learn<T>(T[] lessons, int rounds, int step, float speed, Action<Pupil, T[], int> follow, float[] head, int lasting, Action<int, LearningReader> after) where T : Lesson
+    public void Learn<T>(T[] lessons, int rounds, int step, float speed, Action<Pupil, T[], int> follow, float[] head = null, int lasting = 0, Action<int, LearningReader> after = null) where T : Lesson
     {
-        var pupils = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Pupil(new LearningReader(model), new float[head.Length], [])).ToArray();
+        head ??= [];
+        var pupils = readers.Select(reader => new Pupil(reader, new float[head.Length], [])).ToArray();
         var (ofMatrices, ofHead, ofWords, random) = (new Steps(model.Size), new Steps(head.Length), new Dictionary<int, Steps>(), new Random(1));
         var (all, done, watch) = (rounds * ((lessons.Length + step - 1) / step), 0, System.Diagnostics.Stopwatch.StartNew());
         for (var round = 1; round <= rounds; round++)
@@ -117,10 +114,27 @@ sealed unsafe class Learner
                 StepWords(pupils, ofWords, rate);
                 if (done % 20 == 0) Console.Write($"\r{100f * done / all:F1} % after {watch.Elapsed.TotalMinutes:F1} minutes ");
             }
-            after(round, pupils[0].Reader);
+            after?.Invoke(round, pupils[0].Reader);
         }
         Console.WriteLine();
     }
+
+    /// <summary>Which way each points.</summary>
+    public float[][] Meanings(IReadOnlyList<Lesson> lessons)
+    {
+        var (parts, meanings, next) = (Parts(lessons.Select((lesson, i) => new Numbered(lesson.Pieces, i)), LearningReader.Most), new float[lessons.Count][], -1);
+        Parallel.ForEach(readers, reader =>
+        {
+            for (int part; (part = Interlocked.Increment(ref next)) < parts.Count;)
+            {
+                reader.Read([.. parts[part].Select(one => one.Pieces)]);
+                for (var i = 0; i < parts[part].Length; i++) meanings[parts[part][i].Number] = reader.Meaning(i, out _);
+            }
+        });
+        return meanings;
+    }
+
+    sealed record Numbered(int[] Pieces, int Number) : Lesson(Pieces);
 
     /// <summary>As many at once as a reader takes, or fewer.</summary>
     /// <param name="pieces">About so many in each.</param>
@@ -163,7 +177,7 @@ sealed unsafe class Learner
         Parallel.ForEach(model.Layers.SelectMany(layer => layer), matrix =>
         {
             var start = (int)(matrix.Down - model.Learned);
-            for (var at = start; at < start + (matrix.In + matrix.Out) * Listening.Narrow; at++)
+            for (var at = start; at < start + (matrix.In + matrix.Out) * Additions.Narrow; at++)
             {
                 var off = 0f;
                 foreach (var pupil in pupils) off += pupil.Reader.OffLearned[at];
@@ -199,10 +213,10 @@ sealed unsafe class Learner
         Numbers.Write(to, model.OwnWords.SelectMany(word => word).ToArray(), Size);
         foreach (var matrix in model.Layers.SelectMany(layer => layer))
         {
-            var down = new float[matrix.In * Listening.Narrow];
-            for (var i = 0; i < down.Length; i++) down[i] = matrix.Down[i % matrix.In * Listening.Narrow + i / matrix.In];
+            var down = new float[matrix.In * Additions.Narrow];
+            for (var i = 0; i < down.Length; i++) down[i] = matrix.Down[i % matrix.In * Additions.Narrow + i / matrix.In];
             Numbers.Write(to, down, matrix.In);
-            Numbers.Write(to, new ReadOnlySpan<float>(matrix.UpTurned, matrix.Out * Listening.Narrow), Listening.Narrow);
+            Numbers.Write(to, new ReadOnlySpan<float>(matrix.UpTurned, matrix.Out * Additions.Narrow), Additions.Narrow);
         }
     }
 }

@@ -11,7 +11,7 @@ namespace Content.Talk;
 /// <summary>A matrix of the language model, which stays as it is, and two narrow ones that learn to add to it.</summary>
 unsafe sealed class LearningMatrix
 {
-    const int Narrow = Listening.Narrow;
+    const int Narrow = Additions.Narrow;
 
     public readonly int In, Out;
 
@@ -99,22 +99,22 @@ unsafe sealed class LearningModel
         Pieces = new WordPieces(Encoding.UTF8.GetString(from.ReadBytes(from.ReadInt32())));
         Words = Table(from.ReadInt32(), SentenceModel.Size);
         (Positions, Kind, FirstScale, FirstShift) = (Table(SentenceModel.Positions, SentenceModel.Size), Table(1, SentenceModel.Size), Floats(SentenceModel.Size), Floats(SentenceModel.Size));
-        Size = SentenceModel.Layers * Listening.Matrices.Sum(one => (one.In + one.Out) * Listening.Narrow);
+        Size = SentenceModel.Layers * Additions.Matrices.Sum(one => (one.In + one.Out) * Additions.Narrow);
         var at = Learned = Room(Size);
         var random = new Random(1);
         (Layers, Norms) = (new LearningMatrix[SentenceModel.Layers][], new float[SentenceModel.Layers][][]);
         for (var layer = 0; layer < Layers.Length; layer++)
         {
-            var first = Listening.Matrices[..4].Select(Matrix).ToArray();
+            var first = Additions.Matrices[..4].Select(Matrix).ToArray();
             float[][] norm = [Floats(SentenceModel.Size), Floats(SentenceModel.Size)];
-            Layers[layer] = [.. first, .. Listening.Matrices[4..].Select(Matrix)];
+            Layers[layer] = [.. first, .. Additions.Matrices[4..].Select(Matrix)];
             Norms[layer] = [.. norm, Floats(SentenceModel.Size), Floats(SentenceModel.Size)];
         }
 
         LearningMatrix Matrix((int In, int Out) size)
         {
             var made = new LearningMatrix(Table(size.Out, size.In), Floats(size.Out), size.In, size.Out, at, random);
-            at += (size.In + size.Out) * Listening.Narrow;
+            at += (size.In + size.Out) * Additions.Narrow;
             return made;
         }
 
@@ -130,6 +130,18 @@ unsafe sealed class LearningModel
             var (measures, cells) = (Floats(rows), from.ReadBytes(rows * width));
             return [.. cells.Select((cell, i) => (sbyte)cell * measures[i / width])];
         }
+    }
+
+    /// <summary>From what it has learned before.</summary>
+    public void GoOn(Additions earlier, bool onlyWords = false)
+    {
+        for (var i = 0; i < earlier.Names.Count; i++)
+        {
+            OwnWords.Add(new float[SentenceModel.Size]);
+            earlier.Words.Read(i, OwnWords[i]);
+        }
+        for (var i = 0; i < Layers.Length && !onlyWords; i++)
+            foreach (var (matrix, (down, up)) in Layers[i].Zip(earlier.Layers[i])) matrix.GoOn(down.Rows, up.Rows);
     }
 
     /// <summary>What a piece is before anything is read around it.</summary>

@@ -11,7 +11,7 @@ unsafe sealed class LearningReader
     /// <summary>So many pieces fit in at once.</summary>
     public const int Most = 320;
 
-    const int Size = SentenceModel.Size, Inner = SentenceModel.Inner, Heads = SentenceModel.Heads, Layers = SentenceModel.Layers, Narrow = Listening.Narrow, HeadSize = Size / Heads, Lane = 16;
+    const int Size = SentenceModel.Size, Inner = SentenceModel.Inner, Heads = SentenceModel.Heads, Layers = SentenceModel.Layers, Narrow = Additions.Narrow, HeadSize = Size / Heads, Lane = 16;
 
     static readonly float root = 1 / MathF.Sqrt(HeadSize);
 
@@ -22,7 +22,7 @@ unsafe sealed class LearningReader
             Wide = Room(Inner), Bent = Room(Inner), Plain2 = Room(Size), Measure2 = Room(1), Shares = LearningModel.Room(Most * SentenceModel.Positions * Heads);
 
         /// <summary>In the middle of each of the narrow ways.</summary>
-        public readonly float*[] Few = new float*[Listening.Matrices.Length];
+        public readonly float*[] Few = new float*[Additions.Matrices.Length];
 
         public Way()
         {
@@ -89,6 +89,17 @@ unsafe sealed class LearningReader
             Norm(way.Between, room, way.Plain2, way.Measure2, i + 1 < Layers ? ways[i + 1].From : Result, norms[2], norms[3]);
         }
         new Span<float>(Off, count * Size).Clear();
+    }
+
+    /// <summary>Which way a message points as a whole, as <see cref="SentenceModel.Read"/> has it.</summary>
+    /// <param name="length">How far it would reach.</param>
+    public float[] Meaning(int message, out float length)
+    {
+        var (meaning, (at, count)) = (new float[Size], messages[message]);
+        for (var i = at * Size; i < (at + count) * Size; i++) meaning[i % Size] += Result[i];
+        length = MathF.Sqrt(SentenceModel.Dot(meaning, meaning));
+        for (var k = 0; k < Size; k++) meaning[k] /= length;
+        return meaning;
     }
 
     /// <summary>Another step of learning.</summary>

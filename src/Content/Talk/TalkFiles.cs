@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Security.Cryptography;
 using System.Threading;
 using System.Threading.Tasks;
 using Content.Build;
@@ -19,65 +20,62 @@ public sealed class TalkFiles : Step
 
     public override string Name => "talk";
 
+    /// <summary>The code that changes how sentences are read.</summary>
+    static readonly string[] reading = ["LearningModel", "LearningReader", "Products", "ModelFile", "Additions", "Examples", "Glossary", "MessageReader", "WordPieces"];
+
     public override string[] Inputs => ["content/talk", "src/Content/Talk", "src/Host/People/Meaning"];
 
     public override void Run(Stage stage)
     {
         var model = ModelFile.Make(Package);
         stage.Write("server/model.bin", model);
-        stage.Write("server/learned.bin", File.ReadAllBytes(stage.Input("content/talk/learned.bin")));
-        var glossary = new Glossary(Read("glossary"), Read("short"));
-        var meanings = new ConcurrentDictionary<string, float[]>();
-        var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => path.EndsWith("LearningModel.cs") || path.EndsWith("LearningReader.cs") || path.EndsWith("Products.cs") || path.EndsWith("WordPieces.cs") || path.EndsWith("Examples.cs") || path.EndsWith("ModelFile.cs"));
-        var topics = new[] { "answers", "everyday", "asked", "answers-chinese", "asked-chinese" }.Concat(Directory.GetFiles(stage.Input("content/talk/friends")).Order(StringComparer.Ordinal).Select(path => "friends/" + Path.GetFileNameWithoutExtension(path)))
+        foreach (var name in new[] { "learned.bin", "topics.bin" }) stage.Write("server/" + name, File.ReadAllBytes(stage.Input("content/talk/" + name)));
+        using var numbers = new Numbers(stage.Input("content/talk/topics.bin"));
+        var (learned, glossary) = (new Additions(numbers), new Glossary(Read("glossary"), Read("short")));
+        var meanings = new ConcurrentDictionary<string, sbyte[]>();
+        var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => reading.Contains(Path.GetFileNameWithoutExtension(path))) + Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(stage.Input("content/talk/topics.bin"))));
+        var topics = WithExamples(stage.Input("content/talk"))
             // In 256 groups, so that a changed line costs only a few sentences.
             .SelectMany(name => Examples.In(Read(name)).Select(topic => (Group: Kept.Key($"{name} {topic.Topic}")[..2], topic.Sentences)))
-            .GroupBy(topic => topic.Group, (group, some) => (Name: "sentences " + group, Sentences: some.SelectMany(one => one.Sentences).Select(glossary.English).Where(text => text != "").Distinct().ToArray())).ToList();
-        var language = new Lazy<LearningModel>(() => new LearningModel(model));
-        using var readers = new ThreadLocal<LearningReader>(() => new LearningReader(language.Value));
+            .GroupBy(topic => topic.Group, (group, some) => (Name: "sentences " + group, Sentences: some.SelectMany(one => one.Sentences).Distinct().ToArray())).ToList();
+        var language = new Lazy<(LearningModel Model, MessageReader Reader)>(() =>
+        {
+            var made = new LearningModel(model);
+            made.GoOn(learned);
+            return (made, learned.Reader(made.Pieces, made.Known, glossary));
+        });
+        using var readers = new ThreadLocal<LearningReader>(() => new LearningReader(language.Value.Model));
         Parallel.ForEach(topics, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, topic =>
         {
-            var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences]), () =>
+            // The glossary changes how they are read.
+            var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences, .. topic.Sentences.Select(glossary.English)]), () =>
             {
                 var made = new MemoryStream();
-                Examples.Write(made, Meanings(readers.Value, language.Value.Pieces, topic.Sentences));
+                Examples.Write(made, Meanings(readers.Value, topic.Sentences.Select(text => new Sentence(text, language.Value.Reader.Alone(text)))));
                 return made.ToArray();
             });
             foreach (var (text, meaning) in Examples.Read(new MemoryStream(kept))) meanings[text] = meaning;
         });
-        stage.Write("server/examples.bin", to => Examples.Write(to, new SortedDictionary<string, float[]>(meanings, StringComparer.Ordinal)));
+        stage.Write("server/examples.bin", to => Examples.Write(to, new SortedDictionary<string, sbyte[]>(meanings, StringComparer.Ordinal)));
 
         string Read(string name) => File.ReadAllText(stage.Input($"content/talk/{name}.txt"));
     }
 
-    /// <summary>As <see cref="SentenceModel.Read"/>, but many at once, which takes a third of the time.</summary>
-    static unsafe Dictionary<string, float[]> Meanings(LearningReader reader, WordPieces words, IEnumerable<string> sentences)
-    {
-        var (all, some, count) = (new Dictionary<string, float[]>(), new List<(string Text, int[] Pieces)>(), 0);
-        foreach (var text in sentences)
-        {
-            if (words.Of(text, SentenceModel.Positions) is not { Count: > 2 } pieces) continue;
-            if (count + pieces.Count > LearningReader.Most - Products.Rows) Take();
-            some.Add((text, [.. pieces]));
-            count += pieces.Count;
-        }
-        Take();
-        return all;
+    /// <summary>The files of content/talk whose topics have examples.</summary>
+    public static IEnumerable<string> WithExamples(string folder) =>
+        ["answers", "everyday", "asked", "answers-chinese", "asked-chinese", .. Directory.GetFiles(Path.Combine(folder, "friends")).Order(StringComparer.Ordinal).Select(path => "friends/" + Path.GetFileNameWithoutExtension(path))];
 
-        void Take()
+    sealed record Sentence(string Text, int[] Pieces) : Lesson(Pieces);
+
+    /// <summary>As <see cref="SentenceModel.Read"/>, but many at once, which takes a third of the time.</summary>
+    static Dictionary<string, sbyte[]> Meanings(LearningReader reader, IEnumerable<Sentence> sentences)
+    {
+        var all = new Dictionary<string, sbyte[]>();
+        foreach (var some in Learner.Parts(sentences, LearningReader.Most))
         {
-            if (some.Count == 0) return;
-            reader.Read(some.ConvertAll(one => one.Pieces));
-            for (var i = 0; i < some.Count; i++)
-            {
-                var (meaning, (at, length)) = (new float[SentenceModel.Size], reader.PlaceOf(i));
-                for (var k = 0; k < length * SentenceModel.Size; k++) meaning[k % SentenceModel.Size] += reader.Result[at * SentenceModel.Size + k];
-                var measure = 1 / MathF.Sqrt(SentenceModel.Dot(meaning, meaning));
-                for (var k = 0; k < meaning.Length; k++) meaning[k] *= measure;
-                all[some[i].Text] = meaning;
-            }
-            some.Clear();
-            count = 0;
+            reader.Read([.. some.Select(one => one.Pieces)]);
+            for (var i = 0; i < some.Length; i++) all[some[i].Text] = Examples.Small(reader.Meaning(i, out _));
         }
+        return all;
     }
 }

@@ -10,7 +10,7 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-", Detail = "detail";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, SurelyOfThem = 0.7f, OfTheirTrade = 0.64f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, NearAsked = 0.85f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, SurelyOfThem = 0.7f, OfTheirTrade = 0.64f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -104,10 +104,11 @@ sealed partial class SmallTalk
 
     static bool IsMerry(Topic topic) => topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love" or "wow";
 
-    /// <summary>Whether what there is to say to a topic would fit, too. Who asks about them wants to know just that, and of their own trade they know all. A detail of what somebody has asked or told is no news by itself.</summary>
+    /// <summary>Whether what there is to say to a topic would fit, too. A detail of what somebody has asked or told is no news by itself.</summary>
     bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || (asks || fits.Of(Detail) < Sure) && IsNear(one, fits, asks);
 
-    bool IsNear(Meant one, Fits fits, bool asks) => one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near
+    /// <summary>Who asks wants an answer to just that, and of their own life and trade they know all.</summary>
+    bool IsNear(Meant one, Fits fits, bool asks) => one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= (asks ? NearAsked : Near) || asks && IsMine(one)
         || asks && one.Nearness >= SurelyOfThem && (one.Topic.StartsWith("my ", StringComparison.Ordinal) || one.Topic == "what to do here")
         || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike;
 

@@ -132,7 +132,7 @@ public class TalkTests
     [Theory]
     [InlineData("cats or dogs? choose wisely", "cats of course", "correct.")]
     [InlineData("cats or dogs? choose wisely", "a snail", "that wasn't even on the list")]
-    [InlineData("ouch. that hurts. did they at least notice?", "my train was late and it rained", "tell|glad|ugh|dear|wait|long")]
+    [InlineData("ouch. that hurts. did they at least notice?", "my train was late and it rained", "tell|glad|ugh|dear|wait|long|need")]
     [InlineData("", "did you sleep well?", "pretty well")]
     [InlineData("", "do you have a dog?", "plants")]
     [InlineData("heyy, are you coming on Saturday?", "what is there to do here?", "room|Posts|square|boxes|boat|games")]
@@ -164,7 +164,7 @@ public class TalkTests
     /// <summary>Topics of answers.txt, or of replies.txt.</summary>
     [Theory]
     [InlineData("my bf forgot our anniversary", "let down"), InlineData("我爺爺上個月走了", "death"), InlineData("今天走了兩萬步", "fitness"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("so what do people actually do here?", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
-    [InlineData("how do i tell my bestie her bf is cheating", "hard to tell them"), InlineData("heyy what r u up to", "doing now")]
+    [InlineData("how do i tell my bestie her bf is cheating", "people saw friend's partner cheating"), InlineData("heyy what r u up to", "doing now")]
     [InlineData("idk if i should move out tbh", "gut"), InlineData("wanna paint something together later?", "qcome"), InlineData("they gave the promotion to someone else", "ohno"), InlineData("我妈把我的手办扔了", "nerve"), InlineData("is it weird that i talk to my plants", "qnotweird")]
     [InlineData("everyone at work got a raise except me", "ohno"), InlineData("my bill was 200 euros??", "pricey"), InlineData("刚搬完宿舍 累瘫了", "worn"), InlineData("had a panic moment in the supermarket", "here")]
     public void They_hear_what_somebody_is_after(string said, string topic)

@@ -1,7 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Host.People.Meaning;
 
@@ -23,7 +25,7 @@ static class Examples
     public static IEnumerable<string> Split(string line) => line[2..].Split(';').Select(sentence => sentence.Trim());
 
     /// <summary>In a quarter of the memory; there are many.</summary>
-    public static sbyte[] Small(float[] meaning) => [.. meaning.Select(part => (sbyte)System.Math.Clamp(System.MathF.Round(part * Measure), -127, 127))];
+    public static sbyte[] Small(float[] meaning) => [.. meaning.Select(part => (sbyte)Math.Clamp(MathF.Round(part * Measure), -127, 127))];
 
     /// <summary>How alike two directions are, up to 1.</summary>
     public static float Dot(sbyte[] one, sbyte[] other)
@@ -40,29 +42,32 @@ static class Examples
         return Vector.Sum(sum) / (Measure * Measure);
     }
 
-    public static void Write(Stream to, IReadOnlyDictionary<string, float[]> all)
+    public static void Write(Stream to, IReadOnlyDictionary<string, sbyte[]> all)
     {
         using var writer = new BinaryWriter(to);
         writer.Write(all.Count);
         foreach (var (text, meaning) in all)
         {
             writer.Write(text);
-            foreach (var part in Small(meaning)) writer.Write(part);
+            writer.Write(MemoryMarshal.AsBytes(meaning.AsSpan()));
         }
     }
 
-    public static Dictionary<string, float[]> Read(string file)
+    public static Dictionary<string, sbyte[]> Read(string file)
     {
         using var stream = File.OpenRead(file);
         return Read(stream);
     }
 
-    public static Dictionary<string, float[]> Read(Stream stream)
+    public static Dictionary<string, sbyte[]> Read(Stream stream)
     {
         using var reader = new BinaryReader(stream);
-        var all = new Dictionary<string, float[]>();
+        var all = new Dictionary<string, sbyte[]>();
         for (var left = reader.ReadInt32(); left > 0; left--)
-            all[reader.ReadString()] = [.. reader.ReadBytes(SentenceModel.Size).Select(part => (sbyte)part / Measure)];
+        {
+            var meaning = all[reader.ReadString()] = new sbyte[SentenceModel.Size];
+            stream.ReadExactly(MemoryMarshal.AsBytes(meaning.AsSpan()));
+        }
         return all;
     }
 }

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Host.People.Meaning;
 
-/// <summary>How much Chinese sentences have in common with the examples of a topic: characters and pairs of them, the rare ones most. The language model sees them only in word by word English, where much is lost.</summary>
+/// <summary>How much Chinese sentences have in common with the examples of a topic: characters and pairs of them, the rare ones most.</summary>
 sealed class Likeness
 {
     /// <summary>They stand anywhere.</summary>

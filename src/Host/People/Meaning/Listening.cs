@@ -10,15 +10,7 @@ namespace Host.People.Meaning;
 /// </summary>
 sealed class Listening
 {
-    /// <summary>As many narrow steps lead through each matrix.</summary>
-    public const int Narrow = 32;
-
-    /// <summary>What comes into each of a layer's matrices, and out of it.</summary>
-    public static readonly (int In, int Out)[] Matrices =
-        [(SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Size), (SentenceModel.Size, SentenceModel.Inner), (SentenceModel.Inner, SentenceModel.Size)];
-
     readonly SentenceModel model;
-    readonly Numbers numbers;
     readonly Additions learned;
     readonly Weights head;
     readonly MessageReader reader;
@@ -27,7 +19,8 @@ sealed class Listening
 
     public Listening(SentenceModel model, Glossary glossary, string file)
     {
-        (this.model, numbers) = (model, new Numbers(file));
+        this.model = model;
+        var numbers = new Numbers(file);
         Names = numbers.Text().Trim().Split(' ');
         learned = new Additions(numbers);
         head = numbers.Matrix(2 * SentenceModel.Size, Names.Length);

@@ -37,6 +37,9 @@ sealed class MessageReader(WordPieces pieces, Glossary glossary, int longest, Fu
         return found;
     }
 
+    /// <summary>A message by itself, or an example.</summary>
+    public int[] Alone(string text) => Join([], Read(text)).Pieces;
+
     List<int> Plain(string english) => pieces.Of(english, SentenceModel.Positions)[1..^1];
 
     /// <summary>What was said before, the last at the end, and then the message, with the place where it begins.</summary>

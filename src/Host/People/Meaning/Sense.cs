@@ -25,8 +25,11 @@ sealed partial class Sense
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
     const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, OneIsEnough = 0.12f;
 
-    /// <summary>Questions, and what is in Chinese, may be a little further off.</summary>
-    const float Easier = 0.04f, EasierInChinese = 0.08f;
+    /// <summary>So alike are even sentences that have nothing in common; from there on nearness is counted.</summary>
+    const float Apart = 0.702f, Measure = 3.2f;
+
+    /// <summary>Questions may be further off: who asks wants an answer.</summary>
+    const float Asked = 0.1f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
@@ -36,39 +39,42 @@ sealed partial class Sense
     /// <summary>What somebody ends with is what they want to say.</summary>
     const float Earlier = 0.08f;
 
-    /// <summary>Of what has nothing in common with any example in Chinese, the model is easily mistaken.</summary>
-    const float LikenessCounts = 0.3f, LikenessMissing = 0.12f;
+    /// <summary>In Chinese, how much of the same characters counts.</summary>
+    const float LikenessCounts = 0.2f;
 
-    const float NotAsked = 0.3f, NotTold = 0.08f, OfAnything = 0.15f, OtherWay = 0.07f, Narrow = 0.04f, Vague = 0.06f;
+    const float NotAsked = 0.3f, NotTold = 0.08f, OfAnything = 0.15f, Narrow = 0.04f, Vague = 0.06f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
     /// <param name="Of">Whose own topic it is; null for everybody's.</param>
     /// <param name="IsAsked">Nearly all who mean it ask.</param>
-    sealed record Known(string Name, string Of, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, bool MayAsk, bool IsStory, List<(Manner Manner, sbyte[] Meaning)> Examples);
+    sealed record Known(string Name, string Of, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, bool MayAsk, bool IsStory, List<sbyte[]> Examples);
 
     readonly SentenceModel model;
+    readonly Additions learned;
+    readonly MessageReader reader;
     readonly List<Known> topics = [];
     readonly Likeness likeness;
     readonly Listening listening;
     readonly Dictionary<string, float[]> answered = [];
-    readonly Dictionary<string, float[]> read = [];
+    readonly Dictionary<string, sbyte[]> read = [];
     readonly Queue<string> recent = [];
 
     Sense(string folder)
     {
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
         listening = new Listening(model, Talk.Glossary, Path.Combine(folder, "learned.bin"));
+        learned = new Additions(new Numbers(Path.Combine(folder, "topics.bin")));
+        reader = learned.Reader(model.Words, model.Known, Talk.Glossary);
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
         likeness = new Likeness([.. Talk.ChineseAnswers.SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]);
         HashSet<string> english = [.. Talk.Answers.Select(topic => topic.Name)], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
         foreach (var topic in Talk.Answers.Concat(Talk.ChineseAnswers).Where(topic => topic.Examples.Count > 0).GroupBy(topic => topic.Name))
         {
-            var examples = topic.SelectMany(one => one.Examples).Select(Talk.Glossary.English).Distinct().Select(text => (Manner: Manner.Of(text), Meaning: known.GetValueOrDefault(text) ?? model.Read(text)))
-                .Where(example => example.Meaning != null).Select(example => (example.Manner, Examples.Small(example.Meaning))).ToList();
+            var examples = topic.SelectMany(one => one.Examples).Distinct().Where(known.ContainsKey).ToList();
             if (examples.Count == 0) continue;
-            var asking = examples.Count(example => example.Manner.Asks);
-            topics.Add(new(topic.Key, Talk.Friends.FirstOrDefault(friend => topic.Key.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(topic.First().Mood), english.Contains(topic.Key), chinese.Contains(topic.Key), (examples.Count - asking) * Few < examples.Count, asking > 0, topic.First().IsStory, examples));
+            var asking = examples.Count(example => Manner.Of(Talk.Glossary.English(example)).Asks);
+            topics.Add(new(topic.Key, Talk.Friends.FirstOrDefault(friend => topic.Key.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(topic.First().Mood), english.Contains(topic.Key), chinese.Contains(topic.Key), (examples.Count - asking) * Few < examples.Count, asking > 0, topic.First().IsStory, examples.ConvertAll(example => known[example])));
         }
     }
 
@@ -114,26 +120,35 @@ sealed partial class Sense
     /// <summary>The topics that a message may belong to, the nearest first.</summary>
     List<Meant> Topics(string text, string listener)
     {
+        var best = Nearest(text, listener);
+        if (best.Count == 0) return [];
+        // Another topic that is answered in the same spirit is no rival.
+        var rival = best.Find(one => one.Key.IsGood == false != (best[0].Key.IsGood == false)).Value;
+        return best[0].Value < Near && (best[0].Value < Far || best[0].Value <= rival + Lead) ? [] : [.. best.Take(2).Where(one => one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key.Name, one.Value))];
+    }
+
+    /// <summary>All topics, the nearest first.</summary>
+    List<KeyValuePair<Known, float>> Nearest(string text, string listener)
+    {
         text = Gap().Replace(Tag().Replace(text, ""), "，");
         if (Laughs().Replace(text, "") is { Length: > 3 } plain) text = plain;
         text = Calls().Replace(text, "");
-        var (found, asks, isChinese) = (new Dictionary<Known, float>(), false, text.Any(Glossary.IsChinese));
+        var (found, isChinese) = (new Dictionary<Known, float>(), text.Any(Glossary.IsChinese));
         var parts = Parts(text, isChinese);
         foreach (var part in parts)
         {
             var english = Talk.Glossary.English(part, out var lost);
-            if (Meaning(english) is not { } meaning) continue;
-            var (manner, small) = (Manner.Of(english), Examples.Small(meaning));
+            if (Meaning(part) is not { } meaning) continue;
+            var manner = Manner.Of(english);
             var isShort = english.Count(c => c == ' ') < 2;
             var isOfAnything = !isChinese && Plain.IsAll(english);
-            asks |= manner.Asks;
             // Of half a sentence nobody knows the meaning.
-            var doubt = MathF.Max(0, lost - MostLost) + (isChinese && part != text && part != parts[^1] ? Earlier : 0) - (manner.Asks && part != text ? AsksLast : 0);
+            var doubt = MathF.Max(0, lost - MostLost) + (isChinese && part != text && part != parts[^1] ? Earlier : 0) - (!manner.Asks ? 0 : part == text ? Asked : Asked + AsksLast);
             foreach (var topic in topics)
             {
                 // Where nobody has an answer there is no use in understanding.
                 if (!(isChinese ? topic.InChinese : topic.InEnglish) || topic.Of != null && topic.Of != listener) continue;
-                var near = topic.Examples.Select(example => Examples.Dot(small, example.Meaning) + manner.Towards(example.Manner) - (!isChinese && !manner.Asks && manner.Denies != example.Manner.Denies ? OtherWay : 0)).OrderDescending().Take(Others).ToList();
+                var near = topic.Examples.Select(example => (Examples.Dot(meaning, example) - Apart) * Measure).OrderDescending().Take(Others).ToList();
                 // One example may be near by chance.
                 found[topic] = MathF.Max(found.GetValueOrDefault(topic, -1), MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort || topic.IsStory ? -1 : near[0] - OneIsEnough) - doubt
                     - (topic.IsStory ? isOfAnything ? OfAnything : Narrow : isOfAnything && !manner.Asks ? Vague : 0)
@@ -144,14 +159,9 @@ sealed partial class Sense
         if (isChinese)
         {
             var alike = likeness.Of(SmallTalk.Shortened(text));
-            foreach (var topic in found.Keys) found[topic] += alike.GetValueOrDefault(topic.Name) * LikenessCounts - LikenessMissing;
+            foreach (var topic in found.Keys) found[topic] += alike.GetValueOrDefault(topic.Name) * LikenessCounts;
         }
-        var best = found.OrderByDescending(one => one.Value).ToList();
-        if (best.Count == 0) return [];
-        // Another topic that is answered in the same spirit is no rival.
-        var rival = best.Find(one => one.Key.IsGood == false != (best[0].Key.IsGood == false)).Value;
-        var least = !asks ? 0 : isChinese ? EasierInChinese : Easier;
-        return best[0].Value < Near - least && (best[0].Value < Far - least || best[0].Value <= rival + Lead) ? [] : [.. best.Take(2).Where(one => one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key.Name, one.Value))];
+        return [.. found.OrderByDescending(one => one.Value)];
     }
 
     /// <summary>The whole, and each sentence of it; in Chinese a comma parts them, too.</summary>
@@ -161,11 +171,12 @@ sealed partial class Sense
         return sentences.Count < 2 ? [text] : [text, .. sentences.TakeLast(MostParts)];
     }
 
-    float[] Meaning(string english)
+    /// <summary>Null for what has no words.</summary>
+    sbyte[] Meaning(string text)
     {
-        if (read.TryGetValue(english, out var meaning)) return meaning;
-        read.Add(english, meaning = model.Read(english));
-        recent.Enqueue(english);
+        if (read.TryGetValue(text, out var meaning)) return meaning;
+        read.Add(text, meaning = reader.Alone(text) is { Length: > 2 } pieces ? Examples.Small(model.Read(pieces, learned)) : null);
+        recent.Enqueue(text);
         if (recent.Count > Recent) read.Remove(recent.Dequeue());
         return meaning;
     }

@@ -46,8 +46,8 @@ public sealed unsafe class SentenceModel : IDisposable
     /// <summary>How many pieces of words it has by itself.</summary>
     internal int Known { get; }
 
-    /// <summary>Of length one, or null for a text without words.</summary>
-    public float[] Read(string text) => Words.Of(text, Positions) is { Count: > 2 } pieces ? Together(Follow(pieces, null)) : null;
+    /// <summary>Which way a text points, of length one.</summary>
+    internal float[] Read(int[] pieces, Additions more) => Together(Follow(pieces, more));
 
     /// <summary>What each piece means in its place.</summary>
     /// <param name="more">What was learned on top of the model; null for the model alone.</param>
