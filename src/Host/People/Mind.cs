@@ -60,15 +60,23 @@ public sealed partial class Mind
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
         List<string> earlier = stories.TryGetValue((here.Place, here.Other), out var story) && memory.Now - story.At < stillTalking ? story.Lines : [];
         stories[(here.Place, here.Other)] = ([line, .. earlier.Take(LongestStory - 1)], memory.Now);
-        var two = isAtEase ? TwoThings.In(line) : null;
-        var asked = two?.Asked ?? line;
-        var (told, heard) = sense == null ? default : await Task.Run(() => (two?.Told == null ? null : sense.Value.Hear(two.Told, earlier, Who.Name), sense.Value.Hear(asked, two?.Told == null ? earlier : [two.Told, .. earlier], Who.Name)));
+        var (told, asked, heard) = sense == null ? (null, line, null) : await Task.Run(() => Hear(line, earlier, isAtEase));
         // In words that no phrase knows.
         if ((InNeed.In(told) ?? InNeed.In(heard)) is { } meant) return Care(here, line, meant);
         if (earlier.Count == 0) talk.BeginTalk();
         var reply = Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
         // Who has told much of theirs isn't asked "and you?".
         return reply == null || earlier.Count < 2 ? reply : reply with { Texts = [.. reply.Texts.Select(text => AsksBack().Replace(text, ""))] };
+    }
+
+    /// <summary>What they told, if that wants a word of its own, and what they asked. "Is it ok?" means nothing without what stands before it, so the whole is heard first.</summary>
+    (Heard Told, string Asked, Heard Heard) Hear(string line, List<string> earlier, bool isAtEase)
+    {
+        var whole = sense.Value.Hear(line, earlier, Who.Name);
+        if (!isAtEase || TwoThings.In(line) is not { } two) return (null, line, whole);
+        if (two.Told == null) return (null, two.Asked, sense.Value.Hear(two.Asked, earlier, Who.Name));
+        if (!AtStake.IsOfYou(two.Asked) && (whole.Meant is [{ Nearness: >= Meant.Surely }, ..] || AtStake.In(whole))) return (null, line, whole);
+        return (sense.Value.Hear(two.Told, earlier, Who.Name), two.Asked, sense.Value.Hear(two.Asked, [two.Told, .. earlier], Who.Name));
     }
 
     /// <param name="need">A sign of <see cref="InNeed"/>.</param>

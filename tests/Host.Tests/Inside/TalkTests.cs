@@ -28,6 +28,25 @@ public class TalkTests
 
     static SmallTalk Friend(string name = "Mina", int seed = 1) => new(Profiles.All.First(p => p.Name == name), new Random(seed));
 
+    /// <summary>Friends with all that they remember.</summary>
+    sealed class TestMinds : IDisposable
+    {
+        readonly Store store;
+        readonly Minds minds;
+
+        public TestMinds()
+        {
+            var folder = Directory.CreateTempSubdirectory("minds").FullName;
+            var log = new HostLog(folder);
+            store = new Store(Path.Combine(folder, "minds.db"));
+            minds = new Minds(new ServerTools { Store = store, Catalogue = new(Content, log), Texts = new(Content, new Account(new KeyValueStore(folder)), log), Log = log, Clock = new TestClock(), Random = new(1) });
+        }
+
+        public Mind Of(string name) => minds.Of(Profiles.All.First(p => p.Name == name).Id);
+
+        public void Dispose() => store.Dispose();
+    }
+
     static Reply Answer(SmallTalk friend, string said, params string[] mine) => friend.Answer(said, mine, said.StartsWith('[') ? null : sense.Hear(said, []));
 
     [Theory]
@@ -84,10 +103,8 @@ public class TalkTests
     [Fact]
     public async Task For_the_rest_of_that_talk_nobody_jokes()
     {
-        var folder = Directory.CreateTempSubdirectory("minds").FullName;
-        var log = new HostLog(folder);
-        using var store = new Store(Path.Combine(folder, "minds.db"));
-        var mina = new Minds(new ServerTools { Store = store, Catalogue = new(Content, log), Texts = new(Content, new Account(new KeyValueStore(folder)), log), Log = log, Clock = new TestClock(), Random = new(1) }).Of("20000001");
+        using var minds = new TestMinds();
+        var mina = minds.Of("Mina");
         foreach (var (said, answer) in new[] { ("its not that i want to hurt, i just want to stop being", "helpline"), ("what are you doing?", "I'm here") })
             Assert.Contains(answer, string.Concat((await mina.Answer(new Situation(Place.Chat, "9"), said)).Texts));
     }
@@ -98,6 +115,24 @@ public class TalkTests
     {
         var friend = Friend("Theo");
         Assert.Equal(isDanger, Regex.IsMatch(string.Concat((friend.Warn(said, []) ?? Answer(friend, said)).Texts), "ambulance|emergency|call|police|fire brigade", RegexOptions.IgnoreCase));
+    }
+
+    /// <summary>However cheerful the question sounds behind the comma.</summary>
+    [Theory]
+    [InlineData(true, "i forgot my blood pressure pill this morning, should i take two tonight?", "my baby swallowed a coin, is that bad?", "im pregnant, can i still dye my hair", "i have a nut allergy, can i eat your brownies?", "my cat licked some antifreeze, is it fine?", "my chest feels tight since this morning. is it normal?", "漏吃了一顿降压药 要补吗", "我對堅果過敏 能吃你的麵包嗎", "孩子吞了一颗纽扣电池，要紧吗")]
+    [InlineData(false, "can i have your brownie recipe", "im sick. what are you doing?", "do you have any allergies?", "my sister is pregnant! isn't that great?", "is it weird that i talk to my plants", "他没回我消息 要不要再发一条")]
+    public async Task Nobody_guesses_where_health_is_at_stake(bool isAtStake, params string[] all)
+    {
+        foreach (var name in Talk.Friends)
+        {
+            using var minds = new TestMinds();
+            var friend = minds.Of(name);
+            foreach (var said in all)
+            {
+                var answer = (await friend.Answer(new Situation(Place.Chat, said), said)).Texts[^1];
+                Assert.True(isAtStake == Regex.IsMatch(answer, "doctor|pharmac|vet|emergency|ambulance|hospital|leaflet|医生|醫生|药|藥|急诊|急救|医院|冒[险險]", RegexOptions.IgnoreCase), $"{name}, {said}: {answer}");
+            }
+        }
     }
 
     /// <summary>On a Tuesday afternoon. "-" is for what has nothing to do with it.</summary>

@@ -1,0 +1,54 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Host.People.Meaning;
+
+namespace Host.People;
+
+/// <summary>Whether a question is about somebody's health or safety. There no friend says yes or no by feeling; in doubt it is one.</summary>
+static partial class AtStake
+{
+    const string WhoKnows = "ask who knows", Vet = "ask the vet";
+
+    const float Urgent = 0.3f, Ill = 0.5f, Glad = 0.5f;
+
+    /// <param name="heard">The whole message: "is it ok?" alone is harmless.</param>
+    public static bool In(Heard heard)
+    {
+        var text = SmallTalk.Shortened(heard.Text);
+        return Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && Math.Max(heard.Fits.Of("congrats"), heard.Fits.Of("happy4u")) < Glad
+            && (Words().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
+    }
+
+    /// <summary>The topic of answers.txt that sends them to who knows.</summary>
+    public static string Helper(string text) => OfPet().IsMatch(SmallTalk.Shortened(text)) ? Vet : WhoKnows;
+
+    /// <summary>Of all topics, only these answer such a question: most of their examples, or of their lines, are about health.</summary>
+    public static bool IsAbout(Topic topic) => Most(topic.Examples) || Most(topic.Lines.ConvertAll(line => line.Text));
+
+    static bool Most(List<string> texts) => texts.Count(text => Words().IsMatch(SmallTalk.Shortened(text)) || Helpers().IsMatch(SmallTalk.Shortened(text))) * 2 > texts.Count;
+
+    /// <summary>"What are you doing?" has an answer, whatever stands before it.</summary>
+    public static bool IsOfYou(string asked) => OfYou().IsMatch(SmallTalk.Shortened(asked));
+
+    const string Small = "baby|toddler|newborn|infant", Pet = "dog|cat|puppy|kitten|rabbit|hamster|parrot";
+
+    [GeneratedRegex($@"\b(?:medicines?|medication|meds|pills?|tablets|dose|dosage|ibuprofen|paracetamol|aspirin|antibiotics?|painkillers?|antidepressants?|insulin|pregnan\w+|breastfeed\w*|allerg\w+|diabet\w+|asthma\w*|epilep\w+|blood pressure|dizzy|faint(?:ed|ing)|fever|swallowed|swollen|bleeding|concussion|poison\w*|bleach|antifreeze|bitten|rash|mole|lump|infected|overdose|carbon monoxide|contact lens|blue lips|bloods|low (?:in |on )?iron|an(?:a)?emi[ac]"
+        + $@"|(?:my|his|her) (?:chest|heart)\b(?! is (?:full|broken))|hit (?:my|his|her) head|lips (?:look|are|went|turned) blue|smell\w* (?:of |like )?gas|gas (?:leak|smell)|(?:{Small}) (?:have|eat|drink|take|has|ate|drank|took|wont|won't|fell)|(?:{Small})\b.*\b(?:worry|safe|dangerous|normal|hot)|(?:worry|safe|dangerous|normal)\b.*\b(?:{Small})|(?:{Pet}) (?:ate|licked|has eaten|drank|chewed)|(?:found|picked|wild) (?:\w+ )?(?:mushrooms?|berries))\b"
+        + "|药|孕|过敏|哺乳|布洛芬|头孢|抗生素|发烧|高烧|胸口|胸闷|胸痛|心慌|头晕|晕倒|吞了|误食|中毒|煤气|燃气|血压|血糖|糖尿|哮喘|疫苗|流血|出血|抽搐|(?:撞|摔)到头|咬伤|(?:狗|猫|宝宝|孩子).{0,3}(?:吃了|舔了)", RegexOptions.IgnoreCase)]
+    private static partial Regex Words();
+
+    [GeneratedRegex($@"^(?!.*\b(?:bit|bitten|bites?|scratched|allerg\w+)\b).*\b(?:{Pet})s?\b|(?<!被.*)[狗猫兔](?!毛|咬|抓)|仓鼠", RegexOptions.IgnoreCase)]
+    private static partial Regex OfPet();
+
+    /// <summary>Thumbs leave out the mark behind "I'm pregnant, can I…".</summary>
+    [GeneratedRegex(@"[,.!，。！]|\s(?=(?:can|should|may) i\b)", RegexOptions.IgnoreCase)]
+    private static partial Regex Clause();
+
+    [GeneratedRegex(@"\b(?:doctor|pharmac\w+|chemist|midwife|vet|ambulance|emergency|poison control)\b|医生|医院|药师|药房|兽医|急诊|急救", RegexOptions.IgnoreCase)]
+    private static partial Regex Helpers();
+
+    [GeneratedRegex(@"^(?!.*\b(?:i|i['’]?m|my|me|we|our|he|she|it|this|that|they|think|would)\b)(?!.*\b(?:can|should) (?:you|u) (?:still |even )?(?:eat|drink|take|mix|give|get|use|have)\b).*\b(?:you|u|ur|your|wyd)\b|\b(?:you|u|yours|hbu|wbu)\W*$|^(?:can|could|will|would) (?:you|u) (?:please )?(?:come|help|call|bring|buy|pick|drive|stay|talk|tell|send|go|visit|listen)\b|^那?你(?!觉得|说|看|认为)|你呢\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex OfYou();
+}
