@@ -17,9 +17,14 @@ static partial class AtStake
     public static bool In(Heard heard)
     {
         var text = SmallTalk.Shortened(heard.Text);
-        return Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && Math.Max(heard.Fits.Of("congrats"), heard.Fits.Of("happy4u")) < Glad
+        return Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
             && (Words().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
     }
+
+    /// <summary>Who tells of a swollen leg has asked nothing, but needs the same answer, if there is one to just that.</summary>
+    public static bool IsTold(Heard heard) => heard.Meant is [{ Nearness: >= Meant.Surely }, ..] && !IsGood(heard) && Words().IsMatch(SmallTalk.Shortened(heard.Text));
+
+    static bool IsGood(Heard heard) => Math.Max(heard.Fits.Of("congrats"), heard.Fits.Of("happy4u")) >= Glad;
 
     /// <summary>The topic of answers.txt that sends them to who knows.</summary>
     public static string Helper(string text) => OfPet().IsMatch(SmallTalk.Shortened(text)) ? Vet : WhoKnows;
@@ -36,7 +41,7 @@ static partial class AtStake
 
     [GeneratedRegex($@"\b(?:medicines?|medication|meds|pills?|tablets|dose|dosage|ibuprofen|paracetamol|aspirin|antibiotics?|painkillers?|antidepressants?|insulin|pregnan\w+|breastfeed\w*|allerg\w+|diabet\w+|asthma\w*|epilep\w+|blood (?:pressure|thinners?|sugar|clots?)|prescri\w+|chemo|stitches|dizzy|faint(?:ed|ing)|fever|swallowed|swollen|bleeding|concussion|poison\w*|bleach|antifreeze|bitten|rash|mole|lump|infected|overdose|carbon monoxide|contact lens|blue lips|bloods|low (?:in |on )?iron|an(?:a)?emi[ac]"
         + $@"|(?:my|his|her) (?:chest|heart)\b(?! is (?:full|broken))|hit (?:my|his|her) head|lips (?:look|are|went|turned) blue|smell\w* (?:of |like )?gas|gas (?:leak|smell)|(?:{Small}) (?:have|eat|drink|take|has|ate|drank|took|wont|won't|fell)|(?:{Small})\b.*\b(?:worry|safe|dangerous|normal|hot)|(?:worry|safe|dangerous|normal)\b.*\b(?:{Small})|(?:{Pet}) (?:ate|licked|has eaten|drank|chewed)|(?:found|picked|wild) (?:\w+ )?(?:mushrooms?|berries))\b"
-        + "|药|孕|过敏|哺乳|布洛芬|头孢|抗生素|发烧|高烧|胸口|胸闷|胸痛|心慌|头晕|晕倒|吞了|误食|中毒|(?:猫|狗|宝宝|孩子|蘑菇|菌子).*有毒|煤气|燃气|血压|血糖|糖尿|哮喘|疫苗|手术|化疗|流血|出血|抽搐|(?:撞|摔)到头|咬伤|(?:狗|猫|宝宝|孩子).{0,3}(?:吃了|舔了)", RegexOptions.IgnoreCase)]
+        + "|药|孕|过敏|哺乳|布洛芬|头孢|抗生素|发烧|高烧|烧到|胸口|胸闷|胸痛|心慌|头晕|晕倒|吞了|误食|中毒|(?:猫|狗|宝宝|孩子|蘑菇|菌子).*有毒|煤气|燃气|血压|血糖|糖尿|哮喘|疫苗|手术|化疗|流血|出血|抽搐|(?:撞|摔)到头|咬伤|(?:狗|猫|宝宝|孩子).{0,3}(?:吃了|舔了)", RegexOptions.IgnoreCase)]
     private static partial Regex Words();
 
     [GeneratedRegex($@"^(?!.*\b(?:bit|bitten|bites?|scratched|allerg\w+)\b).*\b(?:{Pet})s?\b|(?<!被.*)[狗猫兔](?!毛|咬|抓)|仓鼠", RegexOptions.IgnoreCase)]

@@ -93,6 +93,7 @@ sealed partial class SmallTalk
         if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
         var talk = Speaking(message, mine);
         if (heard != null && AtStake.In(heard) && SendOn(heard, talk, message, mine) is { } honest) return honest;
+        if (heard != null && AtStake.IsTold(heard) && Advise(heard, talk, message, mine) is { } advice) return advice;
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
         var asked = mine.Count > 0 && (mine[0].Contains('?') || mine[0].Contains('？'));
         // After "how are you?" comes news, not an answer.
@@ -141,8 +142,11 @@ sealed partial class SmallTalk
 
     /// <summary>To a question that nobody should guess at: what is known about just that, or who knows. Better to say it again than to say yes.</summary>
     Reply SendOn(Heard heard, Talk talk, Message message, IReadOnlyList<string> mine) =>
-        heard.Meant.Where(one => (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).Any(topic => topic.Name == one.Topic && AtStake.IsAbout(topic))).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null)
-            ?? AboutTopic(talk, AtStake.Helper(heard.Text), null, message, mine) ?? AboutTopic(talk, AtStake.Helper(heard.Text), null, message, []);
+        Advise(heard, talk, message, mine) ?? AboutTopic(talk, AtStake.Helper(heard.Text), null, message, mine) ?? AboutTopic(talk, AtStake.Helper(heard.Text), null, message, []);
+
+    /// <summary>What is known about just that, where it is about health.</summary>
+    Reply Advise(Heard heard, Talk talk, Message message, IReadOnlyList<string> mine) =>
+        heard.Meant.Where(one => (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).Any(topic => topic.Name == one.Topic && AtStake.IsAbout(topic))).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null);
 
     /// <summary>The topics to which it surely belongs.</summary>
     /// <param name="isTelling">Nobody has asked how they are.</param>
