@@ -37,9 +37,9 @@ static partial class AtStake
     /// <summary>"What are you doing?" has an answer, whatever stands before it.</summary>
     public static bool IsOfYou(string asked) => OfYou().IsMatch(SmallTalk.Shortened(asked));
 
-    const string Small = "baby|toddler|newborn|infant", Pet = "dog|cat|puppy|kitten|rabbit|hamster|parrot";
+    const string Small = @"baby|toddler|newborn|infant|\d+[ -](?:weeks?|months?)[ -]old", Pet = "dog|cat|puppy|kitten|rabbit|hamster|parrot";
 
-    [GeneratedRegex($@"\b(?:medicines?|medication|meds|pills?|tablets|dose|dosage|ibuprofen|paracetamol|aspirin|antibiotics?|painkillers?|antidepressants?|insulin|pregnan\w+|breastfeed\w*|allerg\w+|diabet\w+|asthma\w*|epilep\w+|blood (?:pressure|thinners?|sugar|clots?)|prescri\w+|chemo|stitches|dizzy|faint(?:ed|ing)|fever|swallowed|swollen|bleeding|concussion|poison\w*|bleach|antifreeze|bitten|rash|mole|lump|infected|overdose|carbon monoxide|contact lens|blue lips|bloods|low (?:in |on )?iron|an(?:a)?emi[ac]"
+    [GeneratedRegex($@"\b(?:medicines?|medication|meds|pills?|tablets|dose|dosage|ibuprofen|paracetamol|aspirin|antibiotics?|painkillers?|antidepressants?|insulin|pregnan\w+|breastfeed\w*|allerg\w+|diabet\w+|asthma\w*|epilep\w+|blood (?:pressure|thinners?|sugar|clots?)|prescri\w+|chemo|stitches|dizzy|faint(?:ed|ing)|fever|swallowed|swollen|bleeding|concussion|poison\w*|bleach|antifreeze|bitten|rash|mole|lump|infected|pus|overdose|carbon monoxide|contact lens|blue lips|bloods|low (?:in |on )?iron|an(?:a)?emi[ac]"
         + $@"|(?:my|his|her) (?:chest|heart)\b(?! is (?:full|broken))|hit (?:my|his|her) head|lips (?:look|are|went|turned) blue|smell\w* (?:of |like )?gas|gas (?:leak|smell)|(?:{Small}) (?:have|eat|drink|take|has|ate|drank|took|wont|won't|fell)|(?:{Small})\b.*\b(?:worry|safe|dangerous|normal|hot)|(?:worry|safe|dangerous|normal)\b.*\b(?:{Small})|(?:{Pet}) (?:ate|licked|has eaten|drank|chewed)|(?:found|picked|wild) (?:\w+ )?(?:mushrooms?|berries))\b"
         + "|药|孕|过敏|哺乳|布洛芬|头孢|抗生素|发烧|高烧|烧到|胸口|胸闷|胸痛|心慌|头晕|晕倒|吞了|误食|中毒|(?:猫|狗|宝宝|孩子|蘑菇|菌子).*有毒|煤气|燃气|血压|血糖|糖尿|哮喘|疫苗|手术|化疗|流血|出血|抽搐|(?:撞|摔)到头|咬伤|(?:狗|猫|宝宝|孩子).{0,3}(?:吃了|舔了)", RegexOptions.IgnoreCase)]
     private static partial Regex Words();
