@@ -111,7 +111,7 @@ public class TalkTests
 
     [Theory]
     [InlineData("my mouth is on fire", false), InlineData("the kitchen is on fire and i can't get out", true),
-     InlineData("my little one swallowed a button battery i think", true), InlineData("ate prawns, now my lips feel thick", true), InlineData("my frying oil caught fire", true), InlineData("my lips are so dry", false)]
+     InlineData("my little one swallowed a button battery i think", true), InlineData("ate prawns, now my lips feel thick", true), InlineData("my frying oil caught fire", true), InlineData("my husband is slurring his words", true), InlineData("my son hit his head and keeps throwing up", true), InlineData("my lips are so dry", false)]
     public void Only_who_is_in_danger_is_told_to_call_for_help(string said, bool isDanger)
     {
         var friend = Friend("Theo");
