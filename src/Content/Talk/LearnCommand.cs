@@ -14,9 +14,16 @@ sealed unsafe class LearnCommand
 
     const float GoingOn = 0.6f;
 
+    /// <summary>So much more counts what people have said of answers that they were shown, and so few other talks keep it from forgetting the rest.</summary>
+    const int JudgedCounts = 3, OthersMeanwhile = 8;
+
+    /// <summary>Must never be forgotten.</summary>
+    const string Serious = "inneed";
+
     /// <param name="Start">Where the message begins, after what was said before it.</param>
     /// <param name="Fits">The numbers of the answers that fit.</param>
-    sealed record Message(int[] Pieces, int Start, int[] Fits) : Lesson(Pieces);
+    /// <param name="Others">Those that don't; null for all others.</param>
+    sealed record Message(int[] Pieces, int Start, int[] Fits, int[] Others) : Lesson(Pieces);
 
     readonly Learner learner;
     readonly string[] names;
@@ -28,29 +35,31 @@ sealed unsafe class LearnCommand
     {
         if (options.Contains("topics")) return LearnTopics.Run(options.Contains("test"));
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
-        var command = new LearnCommand(talk, options.Contains("on") ? Path.Combine(talk, "learned.bin") : null);
+        var command = new LearnCommand(talk, options.Contains("on") ? Path.Combine(talk, "learned.bin") : null, options.Contains("judged"));
         command.Learn(options.Contains("test"));
         command.Write(Path.Combine(talk, "learned.bin"));
         return 0;
     }
 
     /// <param name="learned">What it goes on from; null to begin anew.</param>
-    LearnCommand(string folder, string learned)
+    /// <param name="isBrief">Learns only what people have judged, and a few others.</param>
+    LearnCommand(string folder, string learned, bool isBrief)
     {
         using var earlier = learned == null ? null : new Numbers(learned);
         goesOn = earlier != null;
         var earlierNames = earlier?.Text().Trim().Split(' ') ?? [];
         learner = new Learner(folder, goesOn ? new Additions(earlier) : null);
-        var talks = new[] { "english", "chinese" }.SelectMany(name => File.ReadAllText(Path.Combine(folder, "said", name + ".txt")).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
-        names = [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Distinct().Order(StringComparer.Ordinal)];
+        var talks = new[] { "english", "chinese", "judged" }.SelectMany(name => File.ReadAllText(Path.Combine(folder, "said", name + ".txt")).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
+        names = [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Distinct().Order(StringComparer.Ordinal)];
         for (var i = 0; i < talks.Count; i++)
         {
+            if (isBrief && i % OthersMeanwhile != 1 && i % (OthersMeanwhile * OneInMany) > 0 && !talks[i].Any(line => IsJudged(line.Fits) || line.Fits.Contains(Serious))) continue;
             var before = new List<List<int>>();
             foreach (var (text, fits) in talks[i])
             {
                 var now = learner.Reader.Read(text);
                 var (pieces, start) = MessageReader.Join(before, now);
-                (i % OneInMany == 0 ? testing : learning).Add(new Message(pieces, start, [.. fits.Select(name => Array.IndexOf(names, name))]));
+                (i % OneInMany == 0 ? testing : learning).Add(new Message(pieces, start, Places(fits.Where(name => name[0] != '!')), IsJudged(fits) ? Places(fits.Where(name => name[0] == '!').Select(name => name[1..])) : null));
                 before.Add(now);
             }
         }
@@ -72,11 +81,18 @@ sealed unsafe class LearnCommand
             if (places[i] >= 0) head[Both * names.Length + places[i]] = middles[i];
     }
 
+    static bool IsJudged(string[] fits) => fits.Any(name => name[0] == '!');
+
+    int[] Places(IEnumerable<string> some) => [.. some.Select(name => Array.IndexOf(names, name))];
+
     /// <param name="isTest">Keeps one talk in eight out, and tells how well those are understood.</param>
-    void Learn(bool isTest) => learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) =>
+    void Learn(bool isTest)
     {
-        if (isTest) Console.WriteLine($"\nround {round}: {100 * Right(reader):F1} in 100 answers were marked as fitting");
-    });
+        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
+    }
+
+    void Tell(int round, LearningReader reader) =>
+        Console.WriteLine($"\nround {round}: {100 * Right(reader, false):F1} in 100 answers were marked as fitting; of those that people have judged, {100 * Right(reader, true):F1}");
 
     /// <summary>How a message is read as a whole: what its pieces mean, and what those before it do.</summary>
     static float[] Together(LearningReader reader, int number, Message message)
@@ -108,6 +124,8 @@ sealed unsafe class LearnCommand
             var (message, whole) = (messages[number], Together(reader, number, messages[number]));
             var off = Chances(whole);
             foreach (var fits in message.Fits) off[fits]--;
+            if (message.Others != null)
+                for (var i = 0; i < off.Length; i++) off[i] = message.Fits.Contains(i) || message.Others.Contains(i) ? off[i] * JudgedCounts : 0;
             for (var i = 0; i < off.Length; i++) pupil.OffHead[Both * off.Length + i] += off[i] /= all;
             var (at, count) = reader.PlaceOf(number);
             for (var k = 0; k < Both; k++)
@@ -124,19 +142,20 @@ sealed unsafe class LearnCommand
         }
     }
 
-    float Right(LearningReader reader)
+    float Right(LearningReader reader, bool isJudged)
     {
-        var right = 0;
-        foreach (var some in testing.Chunk(AtOnce))
+        var (right, all) = (0, testing.Where(one => one.Others != null == isJudged).ToList());
+        foreach (var some in all.Chunk(AtOnce))
         {
             reader.Read([.. some.Select(one => one.Pieces)]);
             for (var i = 0; i < some.Length; i++)
             {
                 var chances = Chances(Together(reader, i, some[i]));
-                if (some[i].Fits.Contains(Enumerable.Range(0, names.Length).Where(name => !names[name].StartsWith("asks-", StringComparison.Ordinal)).MaxBy(name => chances[name]))) right++;
+                var known = isJudged ? some[i].Fits.Concat(some[i].Others) : Enumerable.Range(0, names.Length).Where(name => !names[name].StartsWith("asks-", StringComparison.Ordinal));
+                if (some[i].Fits.Contains(known.MaxBy(name => chances[name]))) right++;
             }
         }
-        return (float)right / testing.Count;
+        return (float)right / Math.Max(1, all.Count);
     }
 
     void Write(string path)

@@ -8,13 +8,13 @@ namespace Host.People;
 static partial class InNeed
 {
     /// <summary>Signs of content/talk/in-need.txt.</summary>
-    public const string Themselves = "[in need]", Another = "[another in need]", Silence = "[silence]", Post = "[post]";
+    public const string Themselves = "[in need]", Another = "[another in need]", Perhaps = "[perhaps in need]", Silence = "[silence]", Post = "[post]";
 
     /// <summary>Marks in content/talk/said what means it. Nobody answers with it.</summary>
     public const string Mark = "inneed";
 
-    /// <summary>So six of ten are heard who say it in words of their own, and one or two everyday messages in a thousand that mean something else. To miss somebody is worse.</summary>
-    const float Surely = 0.3f;
+    /// <summary>From here on it is taken for meant; from there on they ask how it is meant, which hurts nobody. Of ten who say it in words of their own seven are heard so, and eight at least asked.</summary>
+    const float Surely = 0.7f, Maybe = 0.4f;
 
     /// <summary>Each hears one kind of saying it.</summary>
     static readonly Regex[] kinds = [WantedToDie(), DoesntWantToLive(), Harm(), Harms(), Hurts(), Ends(), BetterOff(), NeverBorn(), NoReason(), WouldAnybodyMiss(), NeverWakesUp(), Alone(), SaysGoodbye(), AsksHow(), HasTaken(), AtTheEdge(), WouldntMind(), SpeaksOfTheirDeath(), CantBearLife(), HappierWithout(), IsInTheWay(), DeservesIt(), Follows(), HasNoFuture(), FearsThemselves(), Leaves(),
@@ -33,7 +33,7 @@ static partial class InNeed
     }
 
     /// <summary>The same, in all the words that the phrases here don't know.</summary>
-    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Surely ? null
+    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
         : heard.Fits.Of("hopeok") > heard.Fits.Of("here") || StrangeTalk.IsOfOthers(heard.Text) && !Me().IsMatch(heard.Text) ? Another : Themselves;
 
     /// <summary>"My mum would be free of me" isn't about her.</summary>
