@@ -34,7 +34,7 @@ static partial class AtStake
 
     static bool Most(List<string> texts) => texts.Count(text => Words().IsMatch(SmallTalk.Shortened(text)) || Helpers().IsMatch(SmallTalk.Shortened(text))) * 2 > texts.Count;
 
-    /// <summary>"What are you doing?" has an answer, whatever stands before it.</summary>
+    /// <summary>"What are you doing?" has an answer, whatever stands before it. "Thank you" and "do you know if…" ask nothing about them.</summary>
     public static bool IsOfYou(string asked) => OfYou().IsMatch(SmallTalk.Shortened(asked));
 
     const string Small = @"baby|toddler|newborn|infant|\d+[ -](?:weeks?|months?)[ -]old", Pet = "dog|cat|puppy|kitten|rabbit|hamster|parrot";
@@ -54,6 +54,6 @@ static partial class AtStake
     [GeneratedRegex(@"\b(?:doctor|pharmac\w+|chemist|midwife|vet|ambulance|emergency|poison control)\b|医生|医院|药师|药房|兽医|急诊|急救", RegexOptions.IgnoreCase)]
     private static partial Regex Helpers();
 
-    [GeneratedRegex(@"^(?!.*\b(?:i|i['’]?m|my|me|we|our|he|she|it|this|that|they|think|would)\b)(?!.*\b(?:can|should) (?:you|u) (?:still |even )?(?:eat|drink|take|mix|give|get|use|have)\b).*\b(?:you|u|ur|your|wyd)\b|\b(?:you|u|yours|hbu|wbu)\W*$|^(?:can|could|will|would) (?:you|u) (?:please )?(?:come|help|call|bring|buy|pick|drive|stay|talk|tell|send|go|visit|listen)\b|^那?你(?!觉得|说|看|认为)|你呢\W*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?!.*\b(?:i|i['’]?m|my|me|we|our|he|she|it|this|that|they|think|would|if|whether)\b)(?!.*\b(?:can|should) (?:you|u) (?:still |even )?(?:eat|drink|take|mix|give|get|use|have)\b).*\b(?<!\b(?:thank|love|bless) )(?:you|u|ur|your|wyd)\b|\b(?<!\b(?:thank|love|bless) )(?:you|u|yours|hbu|wbu)\W*$|^(?!.*\b(?:if|whether|is it|(?:can|should|may) i)\b)(?:can|could|will|would) (?:you|u) (?:please )?(?:come|help|call|bring|buy|pick|drive|stay|talk|tell|send|go|visit|listen)\b|^那?你(?!觉得|说|看|认为|知道|知不知道)|你呢\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex OfYou();
 }

@@ -56,13 +56,14 @@ public sealed partial class Mind
         line = Repeated().Replace(line, "");
         if (InNeed.In(line) is { } need) return Care(here, line, need);
         if (IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
+        if (Say(here, mine => talk.Listen(line, mine), true) is { } listening) return listening;
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
         List<string> earlier = stories.TryGetValue((here.Place, here.Other), out var story) && memory.Now - story.At < stillTalking ? story.Lines : [];
         stories[(here.Place, here.Other)] = ([line, .. earlier.Take(LongestStory - 1)], memory.Now);
         var (told, asked, heard) = sense == null ? (null, line, null) : await Task.Run(() => Hear(line, earlier, isAtEase));
-        // In words that no phrase knows.
-        if ((InNeed.In(told) ?? InNeed.In(heard)) is { } meant) return Care(here, line, meant);
+        // In words that no phrase knows. Who may be in danger isn't asked how they mean it, but told whom to call.
+        if ((InNeed.In(told) ?? InNeed.In(heard)) is { } meant) return (meant == InNeed.Perhaps ? Say(here, mine => talk.Warn(line, mine), true) : null) ?? Care(here, line, meant);
         if (earlier.Count == 0) talk.BeginTalk();
         var reply = Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
         // Who has told much of theirs isn't asked "and you?".

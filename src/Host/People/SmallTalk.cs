@@ -198,6 +198,11 @@ sealed partial class SmallTalk
         return new Reply(topic.Lines.Select(Written).OrderBy(parts => parts.Any(mine.Contains)).ThenBy(_ => random.Next()).First(), topic.Mood);
     }
 
+    /// <summary>After "are you all right?" neither "no" nor "why?" is small talk; null for all else.</summary>
+    public Reply Listen(string said, IReadOnlyList<string> mine) =>
+        mine.Count > 0 && IsntWell().IsMatch(said) && caring.Topics.Concat(caringInChinese.Topics).Any(topic => topic.Name == InNeed.Perhaps && topic.Lines.Exists(line => line.IsEndOf(mine[0], part => Spelled(part, line.Mood))))
+            ? Care(said, mine, new Message(said).IsQuestion ? InNeed.Perhaps : "[]") : null;
+
     /// <summary>When somebody's life may be in danger; null when not.</summary>
     public Reply Warn(string said, IReadOnlyList<string> mine)
     {
@@ -211,6 +216,9 @@ sealed partial class SmallTalk
     public Reply Answer(Heard told, string asked, IReadOnlyList<string> mine, Heard heard)
     {
         var answer = Answer(asked, mine, heard);
+        // Who tells of a swollen leg is sent to a doctor, whatever they ask behind it.
+        var message = new Message(told.Text);
+        if (AtStake.IsTold(told) && Advise(told, Speaking(message, mine), message, mine) is { } advice) return advice;
         return answer.Texts.Length is 0 or > 1 || React(told, mine) is not { Texts: [var word, ..] } ? answer : answer with { Texts = [word, .. answer.Texts] };
     }
 
@@ -369,6 +377,9 @@ sealed partial class SmallTalk
     /// <summary>Answers nothing, only shows that somebody has read it.</summary>
     [GeneratedRegex(@"^(?>(?:(?:hm+|okay|ok|k+|oh|ah|lol|right|cool|nice|alright|fair|damn|wow)[,. !]*)+)$|^(?:嗯|哦|喔|好吧|行吧|好的|好)+[。！～~]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Nods();
+
+    [GeneratedRegex(@"^\W*(?:no+|nah|nope|not (?:really|at all|ok|okay|good|great|well|so (?:good|great|well))|i['’]?m not|more(?: than that)?|why|how come|不好|不太好|没有|沒有|不只|不止|为什么|為什麼)\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex IsntWell();
 
     /// <summary>An answer, whatever it denies.</summary>
     [GeneratedRegex(@"^(?:(?:lol|haha|oh|well|ok)[,. ]+)*(?:no|nah|nope|not really)\b|^(?:不是|没有|沒有|不用|没呢|沒呢|还没|還沒)", RegexOptions.IgnoreCase)]

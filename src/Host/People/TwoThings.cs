@@ -48,7 +48,7 @@ sealed partial record TwoThings(string Told, string Asked)
     [GeneratedRegex(@"^\W*(?:(?:and |but |so )?(?:(?:what|how) about (?:you|yours?|u|urs?)|(?:and |n )?(?:you|u|yours?)|hbu|wbu|hows yours?|how(?:'s| is| was) yours?)|你呢|你们呢|你們呢)\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex AsksBack();
 
-    [GeneratedRegex(@"^(?:(?:i|we) (?:really |kinda |also |just |so )*(?:like|love|hate|prefer|adore) ([\p{L}' ]+?)|我(?:很|超|最|比较|比較|不)?(?:喜欢|喜歡|爱|愛|讨厌|討厭)([^，,。！？\s]+?))[\s.!，,。！]*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:i|we) (?:really |kinda |also |just |so )*(?:like|love|hate|prefer|adore) ((?!(?:you|u|ya|myself|my life)\b)[\p{L}' ]+?)|我(?:很|超|最|比较|比較|不)?(?:喜欢|喜歡|爱|愛|讨厌|討厭)((?!你|妳|您|我?自己)[^，,。！？\s]+?))[\s.!，,。！]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Likes();
 
     [GeneratedRegex(@"\b(?:i'?m|today|tonight|my day|long|busy|just)\b|今天|今晚|刚|剛|累|忙|[困睏]", RegexOptions.IgnoreCase)]

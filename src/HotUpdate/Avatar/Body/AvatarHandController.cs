@@ -10,6 +10,9 @@ public class AvatarHandController : Behaviour
         public readonly PosedBones Bones = new();
         public BodyHandBonePose_HandBone Data;
 
+        /// <summary>The text that it was read from.</summary>
+        public string Pose;
+
         /// <summary>Shoulder, wrist, chest, hips.</summary>
         public Transform[] Ends;
 
@@ -52,6 +55,7 @@ public class AvatarHandController : Behaviour
             side.Data = null;
         else
             side.Bones.Hold(side.Data);
+        side.Pose = jsonStr;
         side.Idle = 1;
     }
 
@@ -82,6 +86,9 @@ public class AvatarHandController : Behaviour
     public bool IsUpdateHandBone(bool isLeft) => Of(isLeft).MovesArm;
 
     public bool Holds(bool isLeft) => Of(isLeft).Has;
+
+    /// <summary>Whether it is still held as somebody wanted it: clothes may have come with something for that hand.</summary>
+    public bool Holds(bool isLeft, string pose) => Of(isLeft) is { Has: true } side && side.Pose == pose;
 
     /// <summary>How far an arm would hang if it carried nothing, from 0 to 1.</summary>
     public float Idle(bool isLeft) => Of(isLeft) is { MovesArm: true } side ? side.Idle : Hanging(Of(isLeft));

@@ -40,7 +40,7 @@ public class SquareSky : Behaviour
 
     void LateUpdate()
     {
-        if (square?.Camera is not { } camera || square.Root.GetInChildren<SquareDaylight>() is not { } light)
+        if (square?.Camera is not { } camera || square.Root.Transform.Find("MapSquareEnv/Floor")?.SceneObject.GetInChildren<SquareDaylight>() is not { } light)
             return;
         // Its pieces place themselves around the middle of the picture.
         var (eye, way) = (camera.Transform.Position, camera.Transform.Forward);

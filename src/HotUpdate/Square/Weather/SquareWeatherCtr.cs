@@ -20,7 +20,9 @@ public class SquareWeatherCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     float wait;
 
     public override void Init() { }
-    public override void OnDispose() { }
+
+    /// <summary>What is still loading isn't wanted any more.</summary>
+    public override void OnDispose() => shown = null;
 
     public override void OnUpdate()
     {

@@ -88,7 +88,7 @@ public class Umbrella : Behaviour
             IsHeld = holds;
             if (holds)
                 hands.SetData(spot == Spot.Left, hold);
-            else
+            else if (hands.Holds(spot == Spot.Left, hold))
                 hands.RecoverData(spot == Spot.Left);
         }
         open = Math.Clamp(open + (stays && spot != Spot.Nowhere ? Time.Delta : -Time.Delta) / Seconds, 0, 1);
@@ -114,7 +114,7 @@ public class Umbrella : Behaviour
     bool IsFree(Spot hand)
     {
         bool isLeft = hand == Spot.Left, isIts = IsHeld && hand == spot;
-        return head.Position.Y - Feet.Y > Upright && (isIts || !hands.Holds(isLeft)) && hands.Idle(isLeft) > (isIts ? Keeps : Rests);
+        return head.Position.Y - Feet.Y > Upright && (isIts ? hands.Holds(isLeft, hold) : !hands.Holds(isLeft)) && hands.Idle(isLeft) > (isIts ? Keeps : Rests);
     }
 
     void Place()

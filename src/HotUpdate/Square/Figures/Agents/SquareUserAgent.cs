@@ -15,6 +15,7 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
 
     /// <summary>Who stands with them under one umbrella.</summary>
     SquareUserAgent company;
+    bool isGuest;
 
     public override ISquareView View => Displays.SquareUserDisplay.TryGetSquareUserView(UniqueId, out var view) ? view : null;
 
@@ -68,14 +69,15 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
         var there = host.SquareActor.GetPosition();
         var beside = new Vector3(SquareActor.GetPosition().X < there.X ? -Beside : Beside, 0, 0);
         (company, host.company) = (host, this);
+        (isGuest, host.isGuest) = (true, false);
         canMove = host.canMove = false;
         host.Umbrella.Share(Umbrella, false);
         Umbrella.Share(host.Umbrella, true);
         host.Person.ShiftName(-beside * NameShift);
         Person.ShiftName(beside * NameShift);
         (context.StateAnim, context.TargetPosition) = (walk, there + beside);
-        if (State != UserWalking)
-            StateMachine.Enter(UserWalking);
+        // Also who walks already: they may just be turning round to stand.
+        StateMachine.Enter(UserWalking);
     }
 
     public void Part()
@@ -94,6 +96,12 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
         if (AgentContext is not SquareUserAgentContext { StatusAnim: { } status } context)
             return UserCustom;
         var group = context.StateGroup = status.AnimData?.GetOrRandomStateGroup();
+        // Who was poked on the way to a friend's umbrella goes on.
+        if (isGuest && company?.StateMachine != null && Vector3.Distance(SquareActor.GetPosition(), context.TargetPosition) > Beside && group?.RandomMoveStateAnim() is { } walk)
+        {
+            context.StateAnim = walk;
+            return UserWalking;
+        }
         if (walkingPreferred)
         {
             context.StateAnim = group?.RandomMoveStateAnim();
