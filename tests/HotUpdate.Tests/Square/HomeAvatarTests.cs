@@ -39,16 +39,20 @@ public class HomeAvatarTests : ServiceTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_failed_at_first_is_asked_for_again(bool byTap)
+    [InlineData(null)]
+    public void What_failed_at_first_is_asked_for_again(bool? byTap)
     {
+        if (byTap == null)
+            InTrouble(Info);
         Open();
         Until(() => Requests.Contains(Info));
-        Frame(5);
+        // Longer than a blink, after which nobody but the page itself asks again.
+        Frame(byTap == null ? 200 : 5);
         Assert.Null(Acted);
         OnServer(Info, new { userid = "me" });
-        if (byTap)
+        if (byTap == true)
             Tap(0);
-        else
+        else if (byTap == false)
         {
             entry.OnInvisible();
             entry.OnVisible();

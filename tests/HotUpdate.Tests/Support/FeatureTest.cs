@@ -32,6 +32,9 @@ public abstract class FeatureTest : HostedTest
 
     protected void OffServer(string path) => server.Remove(path);
 
+    /// <summary>The server can't answer just now.</summary>
+    protected void InTrouble(string path) => server[path] = _ => new { code = 503, msg = "busy", tips = "", result = (object)null };
+
     /// <summary>The record of a signed-in user, as the server sends it.</summary>
     protected void SignIn(string id = "me", int status = 0, string name = "Mia") => OnServer("api/proxy/user/info/getloginuserdress", new
     {

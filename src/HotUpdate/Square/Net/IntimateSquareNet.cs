@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using DovFramework;
 using Newtonsoft.Json.Linq;
 
@@ -7,6 +8,10 @@ public class IntimateSquareNet(SquareMdu mdu) : SquareRequests(mdu)
 {
     const string GetIntimateSquareInfoApi = "api/proxy/content-core-server/state/info";
     const string FloatingUserInfoApi = "matching/api/v1/floating/user/info";
+
+    /// <summary>Until it is there.</summary>
+    public void FetchIntimateSquareInfo(Lifetime life, Action<Answer<SquareStatePostInfo>> then) =>
+        life.Fetch(GetIntimateSquareInfoApi, new Dictionary<string, object>(), then);
 
     public ICallbackWaitResult<SquareStatePostInfo> GetIntimateSquareInfo() =>
         WhileOpen(HttpUtility.CommonHttpGetRequest<SquareStatePostInfo>(GetIntimateSquareInfoApi, []));

@@ -7,8 +7,8 @@ public partial class SquareDataCtr
 {
     const string BreakRelation = "QV:BreakIntimateRelation", SigningToken = "QV:SigningToken", Signed = "6";
 
-    ICallbackWaitResult<SquareStatePostInfo> _intimateSquareDataQuery;
-    bool _intimateSquareDataNeedRefreshFlag;
+    Lifetime statusAsked;
+    bool _isIntimateSquareDataAsked, _intimateSquareDataNeedRefreshFlag;
 
     /// <summary>Somebody has come or gone.</summary>
     public Action<SquareStatePostInfo> OnReceiveIntimateSquareData { get; set; }
@@ -29,20 +29,20 @@ public partial class SquareDataCtr
         LoadIntimateSquareData();
     }
 
-    /// <summary>One question at a time.</summary>
+    /// <summary>One question at a time. After a failure it goes on being asked, and at once when somebody wants it.</summary>
     public void LoadIntimateSquareData()
     {
-        if (_intimateSquareDataQuery != null)
+        if (_isIntimateSquareDataAsked)
             return;
-        var query = _intimateSquareDataQuery = SquareMdu.SquareNetGroup.IntimateSquareNet.GetIntimateSquareInfo();
-        query.completed += life.Guard(() => OnIntimateSquareDataLoaded(query));
+        _isIntimateSquareDataAsked = true;
+        SquareMdu.SquareNetGroup.IntimateSquareNet.FetchIntimateSquareInfo(life.Instead(ref statusAsked), OnIntimateSquareDataLoaded);
     }
 
-    void OnIntimateSquareDataLoaded(ICallbackWaitResult<SquareStatePostInfo> query)
+    void OnIntimateSquareDataLoaded(Answer<SquareStatePostInfo> answer)
     {
-        _intimateSquareDataQuery = null;
+        _isIntimateSquareDataAsked = false;
         int message = MsgType.IntimateSquareDataLoadedFailed;
-        if (query.IsValid && query.Result is { UserId.Length: > 0 } post)
+        if (answer is { IsGood: true, Value: { UserId.Length: > 0 } post })
         {
             Model.CachedStatePostInfo = post;
             HandleSingle(post);
