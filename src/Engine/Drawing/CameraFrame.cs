@@ -80,7 +80,9 @@ sealed class CameraFrame
 
         RenderPass.Run(PassPoint.BeforeShadow, context);
         GpuTexture shadow = null;
-        if (sun != null && (sun.CastsShadow || sun.ShadowCamera != null) && camera.Shadows && Drawing.ShadowWidth > 0 && Drawing.ShadowSoftness >= 0)
+        // One without any strength would cost as much as the rest of a picture.
+        if (sun != null && (sun.CastsShadow || sun.ShadowCamera != null) && sun.ShadowStrength * environment.ShadowIntensity > 0
+            && camera.Shadows && Drawing.ShadowWidth > 0 && Drawing.ShadowSoftness >= 0)
             shadow = Drawing.Shadow.Record(camera, sun, viewProjection, list, ref block);
         block.SunDirection.W *= environment.ShadowIntensity;
 

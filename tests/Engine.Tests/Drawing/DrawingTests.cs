@@ -307,6 +307,14 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         AddSquare(wall.Transform.Position - sun.Transform.Forward * 2.8f, Color.White, size: 1.5f);
         string shaded = At(Capture(), 1, 0);
         Assert.True(Color.Parse(lit).R > Color.Parse(shaded).R + .1f, $"{lit} {shaded}");
+
+        // One without strength is no work.
+        camera.Enabled = true;
+        Drawing.DrawFrame();
+        int drawn = Drawing.DrawCount;
+        sun.ShadowStrength = 0;
+        Drawing.DrawFrame();
+        Assert.Equal((drawn - 2, lit), (Drawing.DrawCount, At(Capture(), 1, 0)));
     }
 
     [Fact]
