@@ -21,8 +21,6 @@ public static partial class HttpRequest
             "api/proxy/order-api/orvane/merrow/assets/props_content_list",
             "api/proxy/user/info/getloginuserdress",
             "api/proxy/user/info/getusersdress",
-            "api/proxy/userspace/flower/batch_get",
-            "api/proxy/userspace/flower/own_list",
             "api/proxy/userspace/mile/get_extra_get",
             "matching/api/v1/floating/entry/display/info",
             "matching/api/v1/floating/status",

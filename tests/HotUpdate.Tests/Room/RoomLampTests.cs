@@ -146,4 +146,17 @@ public class RoomLampTests : FurnishedRoomTest
         Hear("lamp_mushroom1", "on");
         Assert.True(LightOf("lamp_mushroom1").SceneObject.IsActive);
     }
+
+    [Fact]
+    public void A_lamp_goes_out_as_its_owner_left_it_though_the_server_couldnt_tell_at_first()
+    {
+        const string Contents = "api/proxy/order-api/orvane/merrow/assets/props_content_list";
+        InTrouble(Contents);
+        Open(Thing("lamp_mushroom", 8, 8));
+        UntilLoaded();
+        Frame(300);
+        Assert.True(LightOf("lamp_mushroom1").SceneObject.IsActive);
+        OnServer(Contents, new { list = new[] { new { object_id = "lamp_mushroom1", content = "off" } } });
+        Until(() => !LightOf("lamp_mushroom1").SceneObject.IsActive);
+    }
 }

@@ -96,7 +96,6 @@ public class RoomNoteTests : FurnishedRoomTest
     [InlineData(UIType.RoomNoteFoldPanel, Home)]
     public void A_page_that_cannot_be_had_is_asked_for_once(UIType panel, params object[] args)
     {
-        Expect("a reply without a result");
         var first = Board(3, 7);
         Read(first);
         int asked = 0;

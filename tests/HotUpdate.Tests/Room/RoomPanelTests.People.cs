@@ -144,7 +144,6 @@ public partial class RoomPanelTests
     [Fact]
     public void A_page_of_rooms_that_fails_is_not_asked_for_with_every_move_of_the_list()
     {
-        Expect(Friends);
         Begin("en-US.json");
         var page = RoomsOf([.. Enumerable.Range(0, 12).Select(i => ("friend" + i, "friend" + i, "hat_beret.png"))]);
         page.LastTs = 12;

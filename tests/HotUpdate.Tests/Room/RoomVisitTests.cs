@@ -105,6 +105,40 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         Assert.False(IsOpen(UIType.RoomErrorStatePanel));
     }
 
+    /// <param name="waits">The room can't be shown without it.</param>
+    [Theory]
+    [InlineData(Data, true)]
+    [InlineData("common/setting/config/dynamic", false)]
+    [InlineData("user/user/info/profile", false)]
+    public void After_trouble_with_the_server_the_room_is_there_without_a_tap(string path, bool waits)
+    {
+        Allow("GetUserRoomMsgV_New_2", "LoadRoomData failed", Data, "_getCurrentModuleEntryCb");
+        OnServer(Data, Reply());
+        InTrouble(path);
+        Enter();
+        Frame(450);
+        Assert.Equal(waits ? StateType.RoomErrorState : StateType.RoomAtHomeState, Mode);
+        if (!waits)
+            return;
+        OnServer(path, Reply());
+        Until(() => Mode == StateType.RoomAtHomeState, 900);
+        Assert.False(IsOpen(UIType.RoomErrorStatePanel));
+    }
+
+    [Fact]
+    public void Nobody_asks_for_a_room_any_more_that_was_left_in_trouble()
+    {
+        Allow("GetUserRoomMsgV_New_2", "LoadRoomData failed", Data, "_getCurrentModuleEntryCb");
+        InTrouble(Data);
+        Enter();
+        Until(() => IsOpen(UIType.RoomErrorStatePanel), 600);
+        page.OnPause();
+        Frame(30);
+        Requests.Clear();
+        Frame(900);
+        Assert.Empty(Requests);
+    }
+
     [Fact]
     public void Leaving_before_the_answer_builds_no_room()
     {

@@ -77,7 +77,6 @@ public class RoomPictureTests : FurnishedRoomTest
             return (string)Content(page)?["thumbnailPath"];
         }
 
-        Expect("share/link");
         Allow("GetAvatarInfo is Null");
         Assert.Null(Invite());
         OnServer("api/proxy/userspace/share/link", new { share_url = "kivoro://room/" + Home });

@@ -15,6 +15,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     CFurnitureView view;
     ImageRCResource web;
     Texture2D file, defaultTexture, borderTexture, baseTexture;
+    Lifetime asking;
     bool isGone;
 
     /// <summary>Counts what it was asked to show: pictures on their way belong to an older wish.</summary>
@@ -84,18 +85,18 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     /// <param name="onNothing">Answers whether it asks again.</param>
     protected void Ask(Func<bool> onNothing)
     {
-        var answer = NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = SpaceId, propsList = [BussinessId] });
-        answer.completedResult += reply =>
+        var net = NetManager.Instance.RoomNet;
+        net.GetPropContent(net.Visit.Instead(ref asking), SpaceId, BussinessId, answer =>
         {
-            if (isGone)
+            if (answer.IsUnknown)
                 return;
-            if (reply.Error != null)
+            if (!answer.IsGood)
                 ContainerDataCacheHelper.RemoveContainerCache(CacheKey);
-            else if (reply.Result?.ContentList?.Find(c => c?.ObjectId == BussinessId) is { } found)
+            else if (answer.Value is { } found)
                 Take(found);
             else if (onNothing?.Invoke() != true)
                 Forget();
-        };
+        });
     }
 
     void Take(RoomPropContentMsg content)
@@ -280,6 +281,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, BoardContentUpdateMsg);
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, BoardContentDeleteMsg);
         isGone = true;
+        asking?.End();
         BackToDefaultImage();
         face.Leave();
     }

@@ -10,6 +10,7 @@ public class CTextBoardView(string uid) : RoomBaseComponent(uid)
     readonly List<Material> _boardMaterial = [];
     CFurnitureView view;
     WorldLabel label;
+    Lifetime asking;
     bool isGone;
 
     public RoomPropContentMsg ContentMsg { get; private set; }
@@ -79,15 +80,17 @@ public class CTextBoardView(string uid) : RoomBaseComponent(uid)
             material.SetColor("_BaseColor", paper);
     }
 
-    public void GetTextFromServer() => NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = SpaceId, propsList = [BussinessId] }).completedResult += reply =>
+    public void GetTextFromServer()
     {
-        if (isGone || reply.Error != null)
-            return;
-        if (reply.Result?.ContentList?.Find(c => c?.ObjectId == BussinessId) is { } found)
-            BoardContentUpdateMsg(found);
-        else
-            Forget();
-    };
+        var net = NetManager.Instance.RoomNet;
+        net.GetPropContent(net.Visit.Instead(ref asking), SpaceId, BussinessId, answer =>
+        {
+            if (answer.Value is { } found)
+                BoardContentUpdateMsg(found);
+            else if (answer.IsGood)
+                Forget();
+        });
+    }
 
     void Forget()
     {
@@ -170,6 +173,7 @@ public class CTextBoardView(string uid) : RoomBaseComponent(uid)
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomTextBoardContentUpdateMessage, BoardContentUpdateMsg);
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomTextBoardContentDeleteMessage, BoardContentDeleteMsg);
         isGone = true;
+        asking?.End();
         // The next one to use the model must not say this.
         Show("", "");
     }

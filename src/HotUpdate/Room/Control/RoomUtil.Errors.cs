@@ -25,16 +25,24 @@ public static partial class RoomUtil
             (machine.Args, machine.CurState) = ([error], BaseRoomStateMachine.StateType.RoomErrorState);
     }
 
-    /// <summary>For a refusal of the server; null for one without words of its own.</summary>
-    public static RoomErrorStatePanelParams ErrorOf(int code, string key) => (Code)code switch
+    /// <param name="other">For what has no words of its own.</param>
+    public static RoomErrorStatePanelParams ErrorOf(int code, string key, RoomErrorStatePanelParams other) => (Code)code switch
     {
         Code.NeedUpdateAppToOpenRoom => IsUpdateApp(key),
         Code.ByRoomUserKickOut => IsKickOut(),
         Code.BlockFriends => IsBlock(1),
         Code.PrivateUser => IsPrivate(),
         Code.SelfBlockFriend => IsBlock(0),
-        _ => null,
+        _ => other.Passing(PatientCall.IsPassing(new() { code = (Code)code })),
     };
+
+    static RoomErrorStatePanelParams Passing(this RoomErrorStatePanelParams error, bool isPassing)
+    {
+        error.IsPassing = isPassing;
+        return error;
+    }
+
+    public static RoomErrorStatePanelParams IsOffline() => LoadFailed().Passing(true);
 
     /// <summary>The couple's room came or went.</summary>
     public static void ShowSpaceChangedCodeTips(int code)

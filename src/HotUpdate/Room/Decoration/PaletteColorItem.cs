@@ -19,6 +19,7 @@ public class PaletteColorItem : UIItemViewRef<APP.PaletteColorItemRef>
     Action<ColorParam> callBack;
     Texture2D square;
     (int, int) curWaitDelColorIndex;
+    Lifetime colorsAsked;
 
     public int HistoryMaxCount => RoomConst.HistoryMaxCount;
 
@@ -112,11 +113,7 @@ public class PaletteColorItem : UIItemViewRef<APP.PaletteColorItemRef>
         SetHistoryColor();
         SetCollectColor();
         if (Room.CollectColors == null)
-            NetManager.Instance.RoomNet.GetPaletteColorMsg(success =>
-            {
-                if (success && this != null)
-                    SetCollectColor();
-            });
+            NetManager.Instance.RoomNet.GetPaletteColorMsg(this.Life.Instead(ref colorsAsked), SetCollectColor);
     }
 
     void SetHistoryColor()

@@ -108,10 +108,11 @@ public partial class RoomEditPanel : IPointerClick
             YLog.Error($"BuyNewSpacePanel,unlockSpaceCount Must be greater than 0~~~unlockSpaceCount=>{unlockSpaceCount}");
             return;
         }
-        Net.GetSkuRoomMsg(isKnown =>
+        // Nothing opens by itself later on: one can tap again.
+        var question = Life.Part();
+        Net.GetSkuRoomMsg(question, isKnown =>
         {
-            if (this == null)
-                return;
+            question.End();
             if (!isKnown || Room.SkuRoomInfo is not { } next)
             {
                 Toast("global_toast_network_popup_error");

@@ -22,18 +22,19 @@ public partial class RoomEditPanel
         Room.isInitPlimmoSpaceInfo = false;
     }
 
-    /// <summary>More cubes stand there than are known to be owned: perhaps some came meanwhile.</summary>
+    /// <summary>Whoever wants to save isn't kept waiting for longer than the first answer takes.</summary>
     static void WithCubesKnown(Action then)
     {
-        if (Room.GetRemainCubeCount() >= 0 || Room.GetCubeCountIsMax)
+        if (!Room.IsCubeInfoOld || Room.GetCubeCountIsMax)
         {
             then();
             return;
         }
-        UIManager.Instance.showWaiting();
-        Net.GetCubeMsg(Me, Room.SpaceId, _ =>
+        var question = new Lifetime();
+        question.Pair(() => UIManager.Instance.showWaiting(), () => UIManager.Instance.hideWaiting());
+        Net.GetCubeMsg(question, Me, Room.SpaceId, _ =>
         {
-            UIManager.Instance.hideWaiting();
+            question.End();
             then();
         });
     }

@@ -18,6 +18,7 @@ public partial class RoomEditPanel
     float _showNoticeBubbleLeftTime;
     bool _isNeedToShowBubble = true, ChecekPhotoWallGuideState;
     int ChecekPhotoWallGuideMenuId = -1;
+    Lifetime menusAsked, pageAsked;
 
     /// <param name="msg">Null when they can't be had.</param>
     void CategoryListCallBackMethod(DecorationMenuMsg msg)
@@ -206,14 +207,15 @@ public partial class RoomEditPanel
 
     void AskForPage(long lastId, bool withDefaultCard)
     {
+        var wish = Life.Instead(ref pageAsked);
         if (CurSelectedMenuType == (int)TempFitting)
         {
-            Net.GetTempFittingAssetListFromServer(_curSelectedMenuId, lastId, _theTempFittingIds);
+            Net.GetTempFittingAssetListFromServer(wish, _curSelectedMenuId, lastId, _theTempFittingIds);
             return;
         }
         var top = withDefaultCard && _defaultSelectedCardId.CardId != null
             && (_defaultSelectedCardId.MenuId == _curSelectedMenuId || _defaultSelectedCardId.MenuType == CurSelectedMenuType) ? _defaultSelectedCardId : default;
-        Net.GetCategoryAssetListFromService(lastId, _curSelectedMenuId, CurSelectedMenuType, CurSelectedMenuVersion, top.CardId, top.CardType);
+        Net.GetCategoryAssetListFromService(wish, lastId, _curSelectedMenuId, CurSelectedMenuType, CurSelectedMenuVersion, top.CardId, top.CardType);
     }
 
     /// <summary>What lies above the cards takes its place from them.</summary>
@@ -236,6 +238,9 @@ public partial class RoomEditPanel
             Show(!isSuccess && GetCategoryLastId(menuId) == 0, viewRef.ErrorTip);
             RefreshTailTip(true);
         }
+        // They are still to come.
+        if (!isSuccess)
+            return;
         if (Menus.GetMenuType(menuId) == (int)TempFitting)
             _theTempFittingIds = [];
         _defaultSelectedCardId = default;
@@ -273,7 +278,7 @@ public partial class RoomEditPanel
     void AskForMenus()
     {
         ShowCells(true);
-        Net.GetCategoryListFromService(_theTempFittingIds.Count > 0);
+        Net.GetCategoryListFromService(Life.Instead(ref menusAsked), _theTempFittingIds.Count > 0);
     }
 
     int WholeRows => (Menus.GetAssetListCount(_curSelectedMenuId) + CardsPerRow - 1) / CardsPerRow * CardsPerRow;

@@ -191,7 +191,7 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
     {
         base.SetData(args);
         ParkButtons();
-        Net.GetSkuRoomMsg(null);
+        Net.GetSkuRoomMsg();
         Show(false, viewRef.NoticeBubbleItemDunzi);
         viewRef.CoinTipItem.Init(Page);
         (_defaultSelectedMenuType, _defaultSelectedMenuId, _defaultSelectedCardId, _theTempFittingIds) = (-1, 0, default, []);

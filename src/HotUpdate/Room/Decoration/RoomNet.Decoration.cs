@@ -2,33 +2,28 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 
-// The menus of decorating, and looks that are kept. Of each kind only the newest question counts.
+// The menus of decorating, and looks that are kept.
 public partial class RoomNet
 {
     const string Economy = "api/proxy/economy-go/", Assets = Economy + "asset/";
     const int Personal = 101, NoMorePages = -1;
 
-    int categoryListCo, categoryAssetListCo, tempFittingAssetListCo;
-
     /// <param name="isNeedTempFitting">With a menu of what the user wants to try on.</param>
-    public void GetCategoryListFromService(bool isNeedTempFitting)
+    public void GetCategoryListFromService(Lifetime life, bool isNeedTempFitting)
     {
-        int asked = ++categoryListCo;
         var query = Switches();
         query["scene_type"] = (int)Store.RoomType == Personal ? 0 : 1;
         if (isNeedTempFitting)
             query["is_temp_fitting"] = 1;
-        Get(Assets + "getspacemenu", query, reply =>
+        life.Fetch<DecorationMenuMsg>(Assets + "getspacemenu", query, answer =>
         {
-            if (asked != categoryListCo)
-                return;
-            if (!reply.Success || Read<DecorationMenuMsg>(reply.ResultStr) is not { } menus)
+            if (!answer.IsGood)
             {
                 RoomEditPanel.CategoryListCallBack?.Invoke(null);
                 return;
             }
-            KeepDomain(menus.cdn_domain, false);
-            Messenger.Broadcast(MsgType.RoomEditCategoryListUpdate, menus);
+            KeepDomain(answer.Value.cdn_domain, false);
+            Messenger.Broadcast(MsgType.RoomEditCategoryListUpdate, answer.Value);
         });
     }
 
@@ -38,53 +33,38 @@ public partial class RoomNet
     };
 
     /// <summary>False without a further page.</summary>
-    public bool GetCategoryAssetListFromService(long lastId, int menuId, int menuType, long menuUnitVersion, string topCardId, string topCardType)
+    public bool GetCategoryAssetListFromService(Lifetime life, long lastId, int menuId, int menuType, long menuUnitVersion, string topCardId, string topCardType)
     {
         if (lastId == NoMorePages)
             return false;
-        int asked = ++categoryAssetListCo;
         var query = Switches();
         (query["last_id"], query["menu_id"], query["menu_unit_version"]) = (lastId, menuId, menuUnitVersion);
         if (!string.IsNullOrEmpty(topCardId))
             (query["top_card_id"], query["top_card_type"]) = (topCardId, topCardType);
-        bool isLooks = (RoomEditorMenuType)menuType is RoomEditorMenuType.Style or RoomEditorMenuType.OfficeStyle;
-        Get(Assets + "getspaceasset", query, reply =>
-        {
-            if (asked != categoryAssetListCo)
-                return;
-            BaseAssetListMsg page = !reply.Success ? null : isLooks ? Read<SpaceAssetListMsg>(reply.ResultStr) : Read<CategoryAssetListMsg>(reply.ResultStr);
-            if (page != null)
-                KeepDomain(page.cdnDomain, menuType == (int)RoomEditorMenuType.Vip);
-            if (!string.IsNullOrEmpty(page?.userspaceDomain))
-                UserSpaceImageDomain = page.userspaceDomain;
-            TellPage(page, isLooks ? new SpaceAssetListMsg() : new CategoryAssetListMsg(), menuId, lastId);
-        });
+        if ((RoomEditorMenuType)menuType is RoomEditorMenuType.Style or RoomEditorMenuType.OfficeStyle)
+            FetchPage<SpaceAssetListMsg>(life, "getspaceasset", query, menuId, menuType, lastId);
+        else
+            FetchPage<CategoryAssetListMsg>(life, "getspaceasset", query, menuId, menuType, lastId);
         return true;
     }
 
-    public void GetTempFittingAssetListFromServer(int menuId, long lastId, List<string> itemIds)
+    static void FetchPage<T>(Lifetime life, string path, Dictionary<string, object> query, int menuId, int menuType, long lastId) where T : BaseAssetListMsg, new() =>
+        life.Fetch<T>(Assets + path, query, answer =>
+        {
+            // Of one type, since the bus goes by it.
+            BaseAssetListMsg page = answer.IsGood ? answer.Value : new T { menuId = menuId, lastId = lastId };
+            KeepDomain(page.cdnDomain, menuType == (int)RoomEditorMenuType.Vip);
+            if (!string.IsNullOrEmpty(page.userspaceDomain))
+                UserSpaceImageDomain = page.userspaceDomain;
+            Messenger.Broadcast(MsgType.RoomEditCategoryAssetListUpdate, answer.IsGood, page);
+        });
+
+    public void GetTempFittingAssetListFromServer(Lifetime life, int menuId, long lastId, List<string> itemIds)
     {
         if (lastId == NoMorePages)
             return;
-        int asked = ++tempFittingAssetListCo;
         string ids = string.Join(",", (itemIds ?? []).Where(id => !string.IsNullOrEmpty(id)));
-        Get(Assets + "tmpspaceasset", new() { ["item_ids"] = ids, ["menu_id"] = menuId }, reply =>
-        {
-            if (asked != tempFittingAssetListCo)
-                return;
-            var page = reply.Success ? Read<CategoryAssetListMsg>(reply.ResultStr) : null;
-            KeepDomain(page?.cdnDomain, false);
-            TellPage(page, new CategoryAssetListMsg(), menuId, 0);
-        });
-    }
-
-    // Of one type, since the bus goes by it.
-    static void TellPage(BaseAssetListMsg page, BaseAssetListMsg failed, int menuId, long lastId)
-    {
-        bool isSuccess = page != null;
-        if (!isSuccess)
-            (page, failed.menuId, failed.lastId) = (failed, menuId, lastId);
-        Messenger.Broadcast(MsgType.RoomEditCategoryAssetListUpdate, isSuccess, page);
+        FetchPage<CategoryAssetListMsg>(life, "tmpspaceasset", new() { ["item_ids"] = ids, ["menu_id"] = menuId }, menuId, 0, 0);
     }
 
     static void KeepDomain(string domain, bool isVip)

@@ -70,12 +70,8 @@ public partial class UIFuncCenter
     void OnSpacePurchaseStateRefresh(SpacePurchaseSate state)
     {
         if (state is SpacePurchaseSate.Success or SpacePurchaseSate.SnapShotIdError)
-            Net.GetSkuRoomMsg(null);
+            Net.GetSkuRoomMsg();
         if (state == SpacePurchaseSate.Success)
-            Net.GetCubeMsg(RoomDataModule.Uid, Here, success =>
-            {
-                if (success)
-                    Messenger.Broadcast(MsgType.SpaceCountChange);
-            });
+            Net.GetCubeMsg(RoomDataModule.Uid, Here);
     }
 }

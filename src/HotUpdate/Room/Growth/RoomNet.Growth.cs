@@ -1,16 +1,9 @@
 using System;
 using System.Collections.Generic;
-using DovFramework;
 
 // What a room earns.
 public partial class RoomNet
 {
-    static ICallbackWaitResult<T> Ask<T>(string path, Dictionary<string, object> query = null) =>
-        HttpUtility.CommonHttpGetRequest<T>(Us + path, query ?? []);
-
-    static ICallbackWaitResult<T> Send<T>(string path, Dictionary<string, object> body) =>
-        HttpUtility.CommonHttpPostRequest<T>(Us + path, body);
-
     /// <summary>Collects the energy of one cube. A refusal is shown here.</summary>
     public void OnPostRoomReceiveEnergy(string spaceId, int blockIndex, bool guideDrop, Action<bool, List<SeedItem>> callBack) =>
         PostDirect(Us + "energy/receive", new() { ["space_id"] = spaceId, ["block_index"] = blockIndex, ["guide_drop"] = guideDrop },
@@ -31,37 +24,16 @@ public partial class RoomNet
             callBack(true, received?.AddSeedItemList);
         });
 
-    public void GetRoomEnergyDetail(string lastId, Action<bool, RoomData.RoomEnergyDetailInfo> action) =>
-        Get(Us + "energy/record", new() { ["last_id"] = lastId }, reply =>
-        {
-            var page = reply.Success ? Read<RoomData.RoomEnergyDetailInfo>(reply.ResultStr) : null;
-            if (page == null)
-                YLog.Error("no energy record: " + reply.Async.Error.msg);
-            action?.Invoke(page != null, page);
-            ShowError(reply.Async.Error);
-        });
+    public void GetRoomEnergyDetail(Lifetime life, string lastId, Action<Answer<RoomData.RoomEnergyDetailInfo>> then) =>
+        life.Fetch(Us + "energy/record", new { last_id = lastId }, then);
 
-    public void RequestFlowerGrowth(Action<RoomFlowerGrowthModel> onSuccess, Action onFail) =>
-        Tell(Ask<RoomFlowerGrowthModel>("growth/my_growth"), onSuccess, onFail);
+    public void RequestFlowerGrowth(Lifetime life, Action<Answer<RoomFlowerGrowthModel>> then) => life.Fetch(Us + "growth/my_growth", null, then);
 
-    public void RequestLevelInfo(Action<RoomLevelModel> onSuccess, Action onFail) =>
-        Tell(Ask<RoomLevelModel>("xp/info", new() { ["space_id"] = Store.SpaceId }), onSuccess, onFail);
+    public void RequestLevelInfo(Lifetime life, Action<Answer<RoomLevelModel>> then) => life.Fetch(Us + "xp/info", new { space_id = Store.SpaceId }, then);
 
-    static void Tell<T>(ICallbackWaitResult<T> wait, Action<T> onSuccess, Action onFail) => wait.completedResult += done =>
-    {
-        if (done.IsValid)
-        {
-            onSuccess?.Invoke(done.Result);
-            return;
-        }
-        YLog.Error($"no {typeof(T).Name}: {done.Error}");
-        onFail?.Invoke();
-    };
+    public void RequestFlowerGrowthDetail(Lifetime life, int type, string lastId, Action<Answer<RoomFlowerGrowthDetailModel>> then) =>
+        life.Fetch(Us + "growth/history", new { type, last_id = lastId }, then, byPost: true);
 
-    public ICallbackWaitResult<RoomFlowerGrowthDetailModel> RequestFlowerGrowthDetail(int type, string lastId) =>
-        Send<RoomFlowerGrowthDetailModel>("growth/history", new() { ["type"] = type, ["last_id"] = lastId });
-
-    public ICallbackWaitResult<RoomFlowerGrowthUpgradeModel> RequestUpgradeExpand(int upgradeToTargetNumber) =>
-        Ask<RoomFlowerGrowthUpgradeModel>("growth/pay_upgrade_conf",
-            upgradeToTargetNumber > 0 ? new() { ["upgrade_plot"] = upgradeToTargetNumber } : null);
+    public void RequestUpgradeExpand(Lifetime life, int upgradeToTargetNumber, Action<Answer<RoomFlowerGrowthUpgradeModel>> then) =>
+        life.Fetch(Us + "growth/pay_upgrade_conf", upgradeToTargetNumber > 0 ? new { upgrade_plot = upgradeToTargetNumber } : null, then);
 }

@@ -7,9 +7,11 @@ namespace KivoroFramework;
 public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
 {
     const string Later = "kzone_personalspace_spacepage_toast_comebacklater";
+    const float TryAgainAfter = 3;
 
     RoomErrorStatePanelParams _panelParams;
     ScreenType _screenType = ScreenType.Top;
+    Lifetime waiting;
 
     public bool CanReload => _panelParams is { LoadFailed: true } or { IsLater: true };
     public bool IsUpdateApp => _panelParams?.IsUpdateApp == true;
@@ -65,6 +67,24 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
         _panelParams = error;
         MoveTo(error.ScreenType);
         GroupOf(error).Alive()?.SetActive(true);
+        var wait = Life.Instead(ref waiting);
+        if (error.IsPassing)
+            wait.After(TryAgainAfter, () => WaitForServer(wait));
+    }
+
+    /// <summary>Whoever does nothing comes in, too, or reads why not.</summary>
+    void WaitForServer(Lifetime wait)
+    {
+        var room = DataManager.Instance.RoomDataModule;
+        NetManager.Instance.RoomNet.FetchRoom(wait, room.Uid, room.RoomSceneMsg?.targetSpaceId, answer =>
+        {
+            if (answer.IsUnknown)
+                return;
+            if (_panelParams.IsLater)
+                TryEnterRoom();
+            else
+                OnReload();
+        });
     }
 
     void MoveTo(ScreenType type)
@@ -90,7 +110,10 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
     SceneObject GroupOf(RoomErrorStatePanelParams error)
     {
         if (error.IsLater)
+        {
+            viewRef.IsLaterText.Text = Text(error.IsPassing ? "global_toast_server_popup_error" : Later);
             return viewRef.BgImageIsLater;
+        }
         if (error.IsPrivate)
             return viewRef.BgImageIsPrivate;
         if (error.IsKickOut)

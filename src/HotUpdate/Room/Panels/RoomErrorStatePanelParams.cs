@@ -7,6 +7,9 @@ public class RoomErrorStatePanelParams
     public AccountState AccountState = AccountState.Normal;
     public bool LoadFailed, IsPrivate, IsKickOut, IsLater;
     public ScreenType ScreenType;
+
+    /// <summary>Nobody refused: as soon as the server answers again, so does the room.</summary>
+    public bool IsPassing;
     public bool IsUpdateApp;
 
     /// <summary>The text for a program that is too old.</summary>

@@ -43,7 +43,7 @@ public partial class RoomOperateStatePanel
     {
         Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
         GoTo(StateType.WaitInputEditState);
-        Net.GetCubeMsg(Uid, Room.SpaceId, _ => Messenger.Broadcast(MsgType.SpaceCountChange));
+        Net.GetCubeMsg(Uid, Room.SpaceId);
     }
 
     /// <summary>Now, or as soon as the lower bar shows.</summary>

@@ -92,11 +92,7 @@ public partial class RoomOperateStatePanel
     void InitMysteriousMerchantNetRequest()
     {
         if (IsMeRoom)
-            Net.GetRequestRefreshMysteriousMerchantUrl(isNew =>
-            {
-                if (isNew && this != null)
-                    ShowMysteriousMerchantEffect(EMerchantEffectType.New);
-            });
+            Net.GetRequestRefreshMysteriousMerchantUrl(Life, () => ShowMysteriousMerchantEffect(EMerchantEffectType.New));
     }
 
     void OnClickMysteriousMerchantBtn()

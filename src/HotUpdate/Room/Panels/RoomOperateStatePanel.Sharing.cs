@@ -17,8 +17,9 @@ public partial class RoomOperateStatePanel
     bool isSharing;
     double _lastShareClickTime = -10;
     string _roomShareLink = "";
+    Lifetime linkAsked;
 
-    void GetRoomSharingLink() => NetManager.Instance.RoomNet.GetRoomSharingLink(Room.SpaceId, (success, link) =>
+    void GetRoomSharingLink() => Net.GetRoomSharingLink(Life.Instead(ref linkAsked), Room.SpaceId, (success, link) =>
     {
         if (success)
             _roomShareLink = link;

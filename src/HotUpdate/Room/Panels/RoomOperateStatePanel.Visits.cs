@@ -46,14 +46,10 @@ public partial class RoomOperateStatePanel
     {
         (visitEffectType, mineTabEntryType) = (EVisitEffectType.None, EntryType.MineTab);
         HideVisitEffect();
-        Net.GetRequestVisitorHasNewVisitorUrl(isNew =>
+        Net.GetRequestVisitorHasNewVisitorUrl(Life, () => ShowVisitEffect(EVisitEffectType.NewVisitor));
+        Net.GetRequestVisitorHasEnergyUrl(Life, energy =>
         {
-            if (isNew)
-                ShowVisitEffect(EVisitEffectType.NewVisitor);
-        });
-        Net.GetRequestVisitorHasEnergyUrl(energy =>
-        {
-            if (energy == null || !energy.IsFriendHasEnergy && !energy.IsPinHasEnergy)
+            if (!energy.IsFriendHasEnergy && !energy.IsPinHasEnergy)
                 return;
             mineTabEntryType = energy.IsPinHasEnergy ? EntryType.MineTab : EntryType.MineTab_Friend;
             if (visitEffectType != EVisitEffectType.NewVisitor)
@@ -63,8 +59,6 @@ public partial class RoomOperateStatePanel
 
     void ShowVisitEffect(EVisitEffectType type)
     {
-        if (this == null)
-            return;
         visitEffectType = type;
         viewRef.VisitEffectRoot.SetActive(true);
         if (_visitEffectGo != null)

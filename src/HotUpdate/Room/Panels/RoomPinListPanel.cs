@@ -31,21 +31,18 @@ public class RoomPinListPanel : UIPanelViewRef<APP.RoomPinListPanelRef>
         if (_isLoading || !_hasMore)
             return;
         _isLoading = true;
-        NetManager.Instance.RoomNet.GetRequestRoomPinList(_lastId, (success, page) =>
+        NetManager.Instance.RoomNet.GetRequestRoomPinList(Life, _lastId, answer =>
         {
-            if (this != null)
-                Take(success, page);
+            _isLoading = answer.IsUnknown;
+            if (answer.IsGood)
+                Take(answer.Value);
+            else
+                _hasMore = _isLoading;
         });
     }
 
-    void Take(bool success, RoomData.RoomPinListInfo page)
+    void Take(RoomData.RoomPinListInfo page)
     {
-        _isLoading = false;
-        if (!success)
-        {
-            _hasMore = false;
-            return;
-        }
         _hasMore = page.LastId != NoMore;
         (_pinListInfo, _lastId) = (page, page.LastId);
         bool isEmpty = page.PinRoomInfos is not { Count: > 0 };

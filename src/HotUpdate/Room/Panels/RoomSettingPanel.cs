@@ -10,6 +10,7 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
     string space_id;
     bool IsMeRoom;
     Toggle onlyFriends;
+    Lifetime onlyFriendsAsked;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
 
@@ -54,10 +55,8 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
     void LoadOnlyFriends()
     {
         onlyFriends.Interactable = false;
-        NetManager.Instance.RoomNet.GetOnlyFriends(DataManager.GetMyUid(), isOn =>
+        NetManager.Instance.RoomNet.GetOnlyFriends(Life.Instead(ref onlyFriendsAsked), DataManager.GetMyUid(), only =>
         {
-            if (this == null || isOn is not { } only)
-                return;
             ShowOnlyFriends(only);
             onlyFriends.Interactable = true;
         });

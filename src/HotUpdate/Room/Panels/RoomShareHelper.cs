@@ -61,13 +61,18 @@ public static class RoomShareHelper
         return answered.Task;
     }
 
-    static void AskForLink(Action<bool> answer) =>
-        NetManager.Instance.RoomNet.GetRoomSharingLink(SpaceId, (success, link) =>
+    // Whoever wants to share it asks again, and isn't kept waiting.
+    static void AskForLink(Action<bool> answer)
+    {
+        var (question, asked) = (new Lifetime(), of);
+        NetManager.Instance.RoomNet.GetRoomSharingLink(question, SpaceId, (success, link) =>
         {
-            if (success)
+            question.End();
+            if (success && asked == of)
                 ShareLinkStr = link;
             answer(success);
         });
+    }
 
     /// <summary>The picture that was taken before, under a name of its own; a new one when there is none.</summary>
     public static void PrepareLocalImgPath()

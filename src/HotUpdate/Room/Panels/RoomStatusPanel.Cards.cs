@@ -17,6 +17,7 @@ public partial class RoomStatusPanel
     long _menuUnitVersion;
     string _curSelectedCategory;
     bool isWaiting;
+    Lifetime menusAsked, pageAsked;
 
     /// <summary>What has come of one menu.</summary>
     class CategoryAssetData
@@ -44,8 +45,6 @@ public partial class RoomStatusPanel
 
     void OnFailure()
     {
-        if (this == null)
-            return;
         ShowWaiting(false);
         viewRef.NetworkError.SetActive(true);
     }
@@ -88,17 +87,17 @@ public partial class RoomStatusPanel
     void RoomGet(long lastId, int dataFlag)
     {
         int menuId = _curSelectedMenuId;
-        Net.GetStatusCategoryDetailList(menuId, _menuUnitVersion, _curSelectedCategory, lastId, dataFlag, _OnLoadMenuDetailSuccess, _ =>
+        Net.GetStatusCategoryDetailList(Life.Instead(ref pageAsked), menuId, _menuUnitVersion, _curSelectedCategory, lastId, dataFlag, answer =>
         {
-            if (menuId == _curSelectedMenuId)
+            if (answer.IsGood)
+                _OnLoadMenuDetailSuccess(answer.Value);
+            else if (menuId == _curSelectedMenuId)
                 OnFailure();
         });
     }
 
     void _OnLoadMenuDetailSuccess(RoomStatusMsg.RoomStatusMenuDetailMsg page)
     {
-        if (this == null)
-            return;
         if (!_assetItemDataDic.TryGetValue(page.MenuId, out var cards))
             _assetItemDataDic[page.MenuId] = cards = new();
         bool isLast = page.asset_list is not { Count: > 0 };

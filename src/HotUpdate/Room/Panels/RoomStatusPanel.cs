@@ -66,9 +66,14 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
     public void _GetKnapsackMenu()
     {
         ShowWaiting(true);
-        Net.GetStatusCategoryList(Room.Uid, OnMenus, error =>
+        Net.GetStatusCategoryList(Life.Instead(ref menusAsked), Room.Uid, answer =>
         {
-            UIManager.Instance.ShowMessageWithKey(error);
+            if (answer.IsGood)
+            {
+                OnMenus(answer.Value);
+                return;
+            }
+            UIManager.Instance.ShowMessageWithKey(answer.Error.msg);
             OnFailure();
         });
     }
@@ -76,9 +81,8 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
     void OnMenus(RoomStatusMsg.RoomStatusMenuMsg reply)
     {
         _menuMsg = reply.ItemList?.FirstOrDefault();
-        if (this == null)
-            return;
         ShowWaiting(false);
+        viewRef.NetworkError.SetActive(false);
         if (_menuMsg == null)
             return;
         _menuMsg.CdnDomain = RoomNet.ImageDomain = RoomNet.UserSpaceImageDomain = reply.CdnDomain;

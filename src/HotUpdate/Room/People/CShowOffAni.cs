@@ -14,6 +14,7 @@ public class CShowOffAni(string uid) : CAbsRoomAnim(uid)
     ShowOffSequence _showOffSequenceDatas1;
     PhotoParams m_photoParams;
     Routine m_cor;
+    Lifetime photoAsked;
     string m_strAudioUrl = "", m_propAssetId = "";
     bool m_needBone, m_loadOk, m_isRealPlayAudio, m_isloadPhoto, isDestroyed;
     double lastPokeTIme = -PokeRest;
@@ -34,7 +35,8 @@ public class CShowOffAni(string uid) : CAbsRoomAnim(uid)
     public void SetShowOffData(AIMatchResult_Action action, string audioUrl, bool enters, string propAssetId, long createTime, PhotoParams photo)
     {
         (m_actionMsg, m_strAudioUrl, m_needBone, m_propAssetId, create_time, m_photoParams) = (action, audioUrl ?? "", enters, propAssetId ?? "", createTime, photo);
-        isRun = false;
+        isRun = m_isloadPhoto = false;
+        photoAsked?.End();
         if (m_propAssetId != "" && photo != null)
             RealSetPhoto(photo);
     }
@@ -42,15 +44,15 @@ public class CShowOffAni(string uid) : CAbsRoomAnim(uid)
     void RealSetPhoto(PhotoParams photo)
     {
         m_isloadPhoto = true;
-        var request = NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = photo.showoffId, propsList = [photo.ObjectId], scene_type = PhotoScene });
-        request.completed += () =>
+        var net = NetManager.Instance.RoomNet;
+        net.GetPropsContent(net.Visit.Instead(ref photoAsked), new() { spaceId = photo.showoffId, propsList = [photo.ObjectId], scene_type = PhotoScene }, answer =>
         {
-            photo.UserContentImage = request.IsValid ? request.Result?.ContentList?.FirstOrDefault()?.Content ?? "" : "";
-            if (photo == m_photoParams)
-                m_isloadPhoto = false;
-            if (!request.IsValid)
-                YLog.Error("RealSetPhoto error.");
-        };
+            photo.UserContentImage = answer.Value?.ContentList?.FirstOrDefault()?.Content ?? "";
+            m_isloadPhoto = false;
+            // They may act already.
+            if (m_loadOk)
+                ShowOffAnimHelper.SetPhotoPropTexture(_avatarView.avatar, photo);
+        });
     }
 
     /// <summary>The next time, when its photo is still on the way.</summary>
@@ -149,6 +151,7 @@ public class CShowOffAni(string uid) : CAbsRoomAnim(uid)
     public override void Destroy()
     {
         m_cor?.Stop();
+        photoAsked?.End();
         ClearShowOffAni();
         isDestroyed = true;
     }

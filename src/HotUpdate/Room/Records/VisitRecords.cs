@@ -56,6 +56,9 @@ public class VisitRecordData
     public int total_visit_count, today_visit_count, new_visit_count, visitMe_records_last_id, i_visit_records_last_id;
     public readonly List<VisitRecord> visitMe_records = [], i_visit_records = [];
 
+    /// <summary>Whether the server has told: of who came, where the user was, and how many.</summary>
+    public bool knowsVisitors, knowsVisits, knowsCounts;
+
     const int MostShown = 999;
 
     public string GetTotalVisitCount() => FormatUtil.Instance.GetNumberFormat(total_visit_count, limit: MostShown);
@@ -69,6 +72,7 @@ public class VisitRecordData
             if (value != _userId)
             {
                 total_visit_count = today_visit_count = new_visit_count = visitMe_records_last_id = i_visit_records_last_id = 0;
+                knowsVisitors = knowsVisits = knowsCounts = false;
                 visitMe_records.Clear();
                 i_visit_records.Clear();
             }

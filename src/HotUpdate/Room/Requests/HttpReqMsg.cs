@@ -42,6 +42,13 @@ public class HttpReqMsg<T> : IHttpReqMsg where T : class, new()
     /// <summary>Also while it is on its way; not before it was sent.</summary>
     [JsonIgnore] public bool IsValid => pending?.IsValid == true;
 
+    /// <summary>For what only reads: it is asked until there is an answer.</summary>
+    public void Fetch(Lifetime life, Action<Answer<T>> then)
+    {
+        var to = GetType().GetCustomAttribute<ApiPathAttribute>();
+        life.Fetch(to.Path, this, then, to.IsPost);
+    }
+
     public void SendMsg() => DoRequest();
 
     /// <summary>A routine that ends with the answer.</summary>

@@ -1,28 +1,21 @@
 using System;
-using System.Collections.Generic;
-using static ServiceBusCaller;
+using Newtonsoft.Json.Linq;
 
 // What is said in a room: the owner's line for all, and the phone app's chat over it.
 public partial class RoomNet
 {
     const string FieldChat = "FieldChatService";
 
-    /// <summary>Whether only friends may come in to somebody; null without an answer.</summary>
-    public void GetOnlyFriends(string userId, Action<bool?> action) =>
-        Finish(HttpRequest.HttpGetRequest("user/user/info/profile", new Dictionary<string, object> { ["userid"] = userId }),
-            call => action(call?.IsValid == true ? Read<BaseWaitDataState.Profile>(call.Result)?.is_private == 1 : null));
+    /// <summary>Whether only friends may come in to somebody, once it is known.</summary>
+    public void GetOnlyFriends(Lifetime life, string userId, Action<bool> action) =>
+        life.Fetch<BaseWaitDataState.Profile>("user/user/info/profile", new { userid = userId }, answer =>
+        {
+            if (answer.IsGood)
+                action(answer.Value.is_private == 1);
+        });
 
     public void SetOnlyFriends(bool only, Action<bool> action) =>
-        Finish(HttpRequest.HttpPostRequest("user/user/info/updateuserinfo", new Dictionary<string, object> { ["is_private"] = only ? 1 : 0 }),
-            call => action(call?.IsValid == true));
-
-    static void Finish(AsyncService call, Action<AsyncService> action)
-    {
-        if (call == null)
-            action(null);
-        else
-            call.completed += () => action(call);
-    }
+        new Lifetime().Ask<JToken>("user/user/info/updateuserinfo", new { is_private = only ? 1 : 0 }, answer => action(answer.IsGood));
 
     public enum SwitchKeyboardType { ShowIMComponent, HideKeyBoard, HideIMComponent }
 

@@ -46,14 +46,16 @@ public partial class RoomNet
             ["type"] = theParams.type, ["space_name"] = theParams.space_name, ["color_block"] = theParams.color_block,
         });
 
-    public ICallbackWaitResult<RoomPropContentResultMsg> GetPropsContent(ContentGetRequestParams theParams)
-    {
-        string things = string.Join(',', theParams.propsList ?? []);
-        return HttpUtility.CommonHttpGetRequest<RoomPropContentResultMsg>(Contents + "list", new()
+    /// <param name="then">Gets a good null for a thing in which nothing is.</param>
+    public void GetPropContent(Lifetime life, string spaceId, string thing, Action<Answer<RoomPropContentMsg>> then) =>
+        GetPropsContent(life, new() { spaceId = spaceId, propsList = [thing] }, answer =>
+            then(new(answer.Value?.ContentList?.Find(c => c?.ObjectId == thing), answer.Error, answer.IsGood)));
+
+    public void GetPropsContent(Lifetime life, ContentGetRequestParams theParams, Action<Answer<RoomPropContentResultMsg>> then) =>
+        life.Fetch(Contents + "list", new
         {
-            ["space_id"] = theParams.spaceId, ["scene_type"] = theParams.scene_type == -1 ? (int)Store.RoomType : theParams.scene_type, ["object_id"] = things,
-        }, new() { isCache = true, theMod = HttpUtility.CacheMsgMod.RoomContent, theKey = GetCacheKey(theParams.spaceId, things) });
-    }
+            space_id = theParams.spaceId, scene_type = theParams.scene_type == -1 ? (int)Store.RoomType : theParams.scene_type, object_id = string.Join(',', theParams.propsList ?? []),
+        }, then);
 
     public ICallbackWaitResult<RoomPropContentRemoveResultMsg> DeletePropContent(ContentDeleteRequestParams theParams)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using DovFramework;
 using Newtonsoft.Json.Linq;
@@ -45,27 +46,26 @@ public partial class RoomNet
         Messenger.Broadcast(MsgType.RefreshRoomEnergyBubble);
     }
 
-    public ICallbackWaitResult<FlowerConfigResponse> GetFlowerConfig() =>
-        HttpUtility.CommonHttpGetRequest<FlowerConfigResponse>(Us + "flower/config", []);
+    /// <summary>Once it is known.</summary>
+    public void GetFlowerConfig(Lifetime life, Action<FlowerConfigResponse> action) => FetchKnown(life, "flower/config", null, action);
 
-    public ICallbackWaitResult<BeginnerFlowerSeedListResponse> GetBeginnerFlowerSeedList() =>
-        HttpUtility.CommonHttpGetRequest<BeginnerFlowerSeedListResponse>(Us + "flower/primary_list", []);
+    public void GetBeginnerFlowerSeedList(Lifetime life, Action<Answer<BeginnerFlowerSeedListResponse>> then) => life.Fetch(Us + "flower/primary_list", null, then);
 
     public ICallbackWaitResult<JObject> SelectBeginnerFlowerSeed(string assetId) =>
         HttpUtility.CommonHttpGetRequest<JObject>(Us + "flower/init_gift", new() { ["asset_id"] = assetId });
 
     /// <summary>The user's own seeds, a page at a time.</summary>
-    public ICallbackWaitResult<FlowerInfo> GetFlowerOwnList(int type, string lastID) =>
-        HttpUtility.CommonHttpPostRequest<FlowerInfo>(Us + "flower/own_list", new() { ["last_id"] = lastID ?? "", ["type"] = type });
+    public void GetFlowerOwnList(Lifetime life, int type, string lastID, Action<Answer<FlowerInfo>> then) =>
+        life.Fetch(Us + "flower/own_list", new { last_id = lastID ?? "", type }, then, byPost: true);
 
-    public ICallbackWaitResult<JObject> GetFlowerHandbook(string lastId) =>
-        HttpUtility.CommonHttpGetRequest<JObject>(Us + "flower/handbook", new() { ["last_id"] = lastId ?? "" });
+    public void GetFlowerHandbook(Lifetime life, string lastId, Action<Answer<JObject>> then) =>
+        life.Fetch(Us + "flower/handbook", new { last_id = lastId ?? "" }, then);
 
     public ICallbackWaitResult<JObject> PickFlower(string spaceID) =>
         HttpUtility.CommonHttpPostRequest<JObject>(Us + "prop/click", new() { ["space_id"] = spaceID });
 
-    public ICallbackWaitResult<PollenInfo> PollenCrafting(string lastID) =>
-        HttpUtility.CommonHttpGetRequest<PollenInfo>(Us + "flower/pollen", new() { ["last_id"] = lastID ?? "", ["type"] = 0 });
+    public void PollenCrafting(Lifetime life, string lastID, Action<Answer<PollenInfo>> then) =>
+        life.Fetch(Us + "flower/pollen", new { last_id = lastID ?? "", type = 0 }, then);
 
     /// <summary>Makes a seed of pollen.</summary>
     public ICallbackWaitResult<JObject> PollenCrafting(string assetID, long haveNum) =>
@@ -75,31 +75,30 @@ public partial class RoomNet
     public void PlantAgain(string spaceId, Action<bool> callBack) =>
         Post(Us + "flower/plant_again", new { space_id = spaceId }, reply => callBack(reply.Success));
 
+    /// <summary>By cube.</summary>
+    readonly Dictionary<int, Lifetime> flowersAsked = [];
+
     /// <summary>How the flowers of one cube are by now. Nothing is taken over without a callback.</summary>
     public void OnPostFlowerBatchGet(string spaceId, int spaceIndex, Action<bool> callBack)
     {
-        if (string.IsNullOrEmpty(spaceId))
+        if (string.IsNullOrEmpty(spaceId) || callBack == null)
             return;
-        Post(Us + "flower/batch_get", new { space_id = spaceId, block_index = spaceIndex }, reply =>
+        var asking = flowersAsked.GetValueOrDefault(spaceIndex);
+        flowersAsked[spaceIndex] = visit.Instead(ref asking);
+        asking.Fetch<InterActionResultMsg>(Us + "flower/batch_get", new { space_id = spaceId, block_index = spaceIndex }, answer =>
         {
-            if (callBack == null)
-                return;
-            callBack(reply.Success);
-            if (reply.Success)
-                RoomUtil.UpdateInteractionFlowerInfo(Read<InterActionResultMsg>(reply.ResultStr), true);
-            else
-                ShowError(reply.Async.Error);
-        });
+            callBack(answer.IsGood);
+            if (answer.IsGood)
+                RoomUtil.UpdateInteractionFlowerInfo(answer.Value, true);
+            else if (!answer.IsUnknown)
+                ShowError(answer.Error);
+        }, byPost: true);
     }
 
-    public ICallbackWaitResult<CoupleSpaceConfigResponse> GetCoupleSpaceConfig() =>
-        HttpUtility.CommonHttpGetRequest<CoupleSpaceConfigResponse>(Us + "mile/couple_space_guide_config", []);
+    /// <summary>Once it is known.</summary>
+    public void GetCoupleSpaceConfig(Lifetime life, Action<CoupleSpaceConfigResponse> action) => FetchKnown(life, "mile/couple_space_guide_config", null, action);
 
-    public void GetRoomBuffInfo(string spaceId, Action<bool, RoomData.GetBuffInfo> action) =>
-        Get(Us + "buff/get", new() { ["space_id"] = spaceId }, reply =>
-    {
-        var (buff, error) = (reply.Success ? Read<RoomData.GetBuffInfo>(reply.ResultStr) : null, reply.Async.Error);
-        action?.Invoke(buff != null, buff);
-        ShowError(error);
-    });
+    /// <summary>Once it is known.</summary>
+    public void GetRoomBuffInfo(Lifetime life, string spaceId, Action<RoomData.GetBuffInfo> action) =>
+        FetchKnown(life, "buff/get", new { space_id = spaceId }, action);
 }

@@ -1,64 +1,54 @@
 using System;
-using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
 // Lists of rooms, a page at a time, and small signs of what is new in them.
 public partial class RoomNet
 {
-    /// <summary>Rooms in which the user lives. Null when they can't be had.</summary>
-    public void GetRequestRoomPinList(long lastId, Action<bool, RoomData.RoomPinListInfo> action) =>
-        GetPage("roommate/pin_list_v2", new() { ["last_id"] = lastId }, action);
+    /// <summary>Rooms in which the user lives.</summary>
+    public void GetRequestRoomPinList(Lifetime life, long lastId, Action<Answer<RoomData.RoomPinListInfo>> then) =>
+        GetPage(life, "roommate/pin_list_v2", new { last_id = lastId }, then);
 
-    public void GetRequestRoomFriendList(long lastId, string lastUserId, Action<bool, FriendRoomListInfo> action) =>
-        GetPage("friend/space_v2", new() { ["last_ts"] = lastId, ["last_userid"] = lastUserId }, action);
+    public void GetRequestRoomFriendList(Lifetime life, long lastId, string lastUserId, Action<Answer<FriendRoomListInfo>> then) =>
+        GetPage(life, "friend/space_v2", new { last_ts = lastId, last_userid = lastUserId }, then);
 
     /// <summary>Where the user was lately.</summary>
-    public void GetRequestMyBrowseRoomList(long lastId, Action<bool, FriendRoomListInfo> action) =>
-        GetPage("recent_visit/space_v2", new() { ["last_id"] = lastId }, action);
+    public void GetRequestMyBrowseRoomList(Lifetime life, long lastId, Action<Answer<FriendRoomListInfo>> then) =>
+        GetPage(life, "recent_visit/space_v2", new { last_id = lastId }, then);
 
     /// <summary>Who came to this room.</summary>
-    public void GetRequestVisitorRecordList(long lastId, Action<bool, RoomData.VisitorRecordInfo> action) =>
-        GetPage("visitor/record", new() { ["last_id"] = lastId, ["space_id"] = Store.SpaceId }, action, isQuiet: true);
+    public void GetRequestVisitorRecordList(Lifetime life, long lastId, Action<Answer<RoomData.VisitorRecordInfo>> then) =>
+        GetPage(life, "visitor/record", new { last_id = lastId, space_id = Store.SpaceId }, then);
 
-    static void GetPage<T>(string path, Dictionary<string, object> query, Action<bool, T> action, bool isQuiet = false) where T : class =>
-        Get(Us + path, query, reply =>
-        {
-            var page = reply.Success ? Read<T>(reply.ResultStr) : null;
-            action?.Invoke(page != null, page);
-            if (reply.Success)
-                return;
-            if (isQuiet)
-                YLog.Error($"{path}: {reply.Async.Error.msg}");
-            else
-                ShowError(reply.Async.Error);
-        });
+    // Such a list has no place of its own for what went wrong.
+    static void GetPage<T>(Lifetime life, string path, object query, Action<Answer<T>> then) => life.Fetch<T>(Us + path, query, answer =>
+    {
+        then(answer);
+        if (!answer.IsGood)
+            ShowError(answer.Error);
+    });
 
     /// <summary>A link that leads whoever gets it into the room.</summary>
-    public void GetRoomSharingLink(string spaceId, Action<bool, string> action, string targetUserId = "") =>
-        Post(Us + "share/link", new { space_id = spaceId, target_userid = targetUserId }, reply =>
+    public void GetRoomSharingLink(Lifetime life, string spaceId, Action<bool, string> action, string targetUserId = "") =>
+        life.Fetch<RoomData.RoomShareInfo>(Us + "share/link", new { space_id = spaceId, target_userid = targetUserId }, answer =>
         {
-            string link = reply.Success ? Read<RoomData.RoomShareInfo>(reply.ResultStr)?.ShareUrl : null;
-            if (!reply.Success)
-                ShowError(reply.Async.Error);
-            action?.Invoke(link != null, link);
-        });
+            string link = answer.IsGood ? answer.Value.ShareUrl : null;
+            action(link != null, link);
+        }, byPost: true);
 
-    /// <summary>Null when it can't be known.</summary>
-    public void GetRequestVisitorHasEnergyUrl(Action<HasEnergyModel> action) =>
-        Get(Us + "has_energy", new() { ["space_id"] = Store.SpaceId }, reply =>
-        {
-            var found = reply.Success ? Read<HasEnergyModel>(reply.ResultStr) : null;
-            if (found == null)
-                YLog.Error("has_energy: " + reply.Async.Error.msg);
-            action?.Invoke(found);
-        });
+    /// <summary>Once it is known.</summary>
+    public void GetRequestVisitorHasEnergyUrl(Lifetime life, Action<HasEnergyModel> action) =>
+        FetchKnown(life, "has_energy", new { space_id = Store.SpaceId }, action);
 
-    public void GetRequestVisitorHasNewVisitorUrl(Action<bool> action) => GetFlag("has_new_visitor", "has_visitor", action);
+    /// <summary>Tells only if so, as the next one does.</summary>
+    public void GetRequestVisitorHasNewVisitorUrl(Lifetime life, Action isSo) => GetFlag(life, "has_new_visitor", "has_visitor", isSo);
 
-    public void GetRequestRefreshMysteriousMerchantUrl(Action<bool> action) => GetFlag("secretshop/new_refresh", "has_new_refresh", action);
+    public void GetRequestRefreshMysteriousMerchantUrl(Lifetime life, Action isSo) => GetFlag(life, "secretshop/new_refresh", "has_new_refresh", isSo);
 
-    static void GetFlag(string path, string flag, Action<bool> action) => Get(Us + path, new() { ["space_id"] = Store.SpaceId }, reply =>
-        action?.Invoke(reply.Success && Read<JObject>(reply.ResultStr)?[flag]?.ToString() == "1"));
+    static void GetFlag(Lifetime life, string path, string flag, Action isSo) => FetchKnown<JObject>(life, path, new { space_id = Store.SpaceId }, answer =>
+    {
+        if (answer[flag]?.ToString() == "1")
+            isSo();
+    });
 }
 
 /// <summary>Whether there is energy to collect at friends', and where the user lives.</summary>

@@ -77,25 +77,12 @@ public partial class RoomNet
     }
 
     /// <summary>A page of those who want to move in, or wanted to.</summary>
-    public void PostRequestRoommateList(long last_id, Action<bool, RoommateRequestResultData> callBack) =>
-        Finish(GetDirect(Mates + "list", new() { ["last_id"] = last_id, ["space_id"] = Store.SpaceId }), call =>
-            Tell(call, callBack, call?.IsValid == true ? Read<RoommateRequestResultData>(call.Result) : null));
+    public void PostRequestRoommateList(Lifetime life, long last_id, Action<Answer<RoommateRequestResultData>> then) =>
+        GetPage(life, "roommate/list", new { last_id, space_id = Store.SpaceId }, then);
 
-    /// <summary>How many haven't been answered.</summary>
-    public void PostRequestRoommateApplyCount(Action<bool, int> callBack) =>
-        Finish(GetDirect(Mates + "new_apply_count", new() { ["space_id"] = Store.SpaceId }), call =>
-            Tell(call, callBack, call?.IsValid == true ? (int?)(call.Result as JObject)?["count"] ?? 0 : 0));
-
-    static AsyncService GetDirect(string path, Dictionary<string, object> query) => HttpRequest.HttpGetRequest(path, query, TimeoutSeconds);
-
-    static void Tell<T>(AsyncService call, Action<bool, T> callBack, T result)
-    {
-        if (callBack == null)
-            return;
-        callBack(call?.IsValid == true, result);
-        if (call is { IsValid: false })
-            ShowError(call.Error);
-    }
+    /// <summary>How many haven't been answered, once it is known.</summary>
+    public void PostRequestRoommateApplyCount(Lifetime life, Action<int> action) =>
+        FetchKnown<JObject>(life, "roommate/new_apply_count", new { space_id = Store.SpaceId }, answer => action((int?)answer["count"] ?? 0));
 }
 
 public class RoommateRequestResultData

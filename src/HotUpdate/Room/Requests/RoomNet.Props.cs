@@ -8,42 +8,22 @@ public partial class RoomNet
     const string Bag = "api/proxy/economy-go/asset/space/interact-menu/", Props = Us + "prop/";
     const int TooOld = 13000, LastPage = -1, FlowersAreFull = 1;
 
-    AsyncService bagPage;
+    public void GetKnapsackCategoryList(Lifetime life, string spaceUserId, Action<Answer<KnapsackMenuMsg>> then) =>
+        GetOf(life, Bag + "consumables", new() { ["space_userid"] = spaceUserId }, then);
 
-    public void GetKnapsackCategoryList(string spaceUserId, Action<KnapsackMenuMsg> onSuccess, Action<string> onFailed) =>
-        GetOf(Bag + "consumables", new() { ["space_userid"] = spaceUserId }, onSuccess, onFailed);
-
-    /// <summary>Only the newest question is answered.</summary>
     public void GetKnapsackCategoryDetailList(
-        int menuId, long version, string category, long lastId, int dataFlag, Action<KnapsackMenuDetailMsg> onSuccess, Action<string> onFailed)
+        Lifetime life, int menuId, long version, string category, long lastId, int dataFlag, Action<Answer<KnapsackMenuDetailMsg>> then)
     {
-        if (lastId == LastPage)
-            return;
-        AsyncService asked = null;
-        asked = bagPage = GetOf<KnapsackMenuDetailMsg>(
-            Bag + "assets", new() { ["menu_id"] = menuId, ["menu_unit_version"] = version, ["category"] = category, ["last_id"] = lastId, ["data_flag"] = dataFlag },
-            page =>
-            {
-                if (bagPage == asked)
-                    onSuccess(page);
-            },
-            why =>
-            {
-                if (bagPage == asked)
-                    onFailed(why);
-            });
+        if (lastId != LastPage)
+            GetOf(life, Bag + "assets",
+                new() { ["menu_id"] = menuId, ["menu_unit_version"] = version, ["category"] = category, ["last_id"] = lastId, ["data_flag"] = dataFlag }, then);
     }
 
-    static AsyncService GetOf<T>(string path, Dictionary<string, object> query, Action<T> onSuccess, Action<string> onFailed) where T : class
+    static void GetOf<T>(Lifetime life, string path, Dictionary<string, object> query, Action<Answer<T>> then)
     {
-        (query["vip_entrance_switch"], query["economic_entrance_switch"]) = (ResHelper.KivoroVipEntranceSwitch, ResHelper.KivoroVipEconomicEntranceSwitch);
-        return Get(path, query, reply =>
-        {
-            if (reply.Success && Read<T>(reply.ResultStr) is { } found)
-                onSuccess(found);
-            else
-                onFailed(reply.Async.Error.msg);
-        });
+        foreach (var (name, value) in Switches())
+            query[name] = value;
+        life.Fetch(path, query, then);
     }
 
     /// <summary>It has been seen: nothing is new about it any more.</summary>

@@ -49,12 +49,14 @@ public partial class RoomNet
         });
 
     /// <summary>The room as the server has it, for a screen that may show something else.</summary>
-    public void FetchRoom(string uid, string spaceId, Action<JToken> back) => visit.Fetch<JToken>(
-        Us + "mile/get_space_data", new { target_user_id = uid, from_space_id = spaceId, from = 0 }, answer =>
-        {
-            if (answer.IsGood)
-                back(answer.Value);
-        });
+    public void FetchRoom(string uid, string spaceId, Action<JToken> back) => FetchRoom(visit, uid, spaceId, answer =>
+    {
+        if (answer.IsGood)
+            back(answer.Value);
+    });
+
+    public void FetchRoom(Lifetime life, string uid, string spaceId, Action<Answer<JToken>> then) =>
+        life.Fetch(Us + "mile/get_space_data", new { target_user_id = uid, from_space_id = spaceId ?? "", from = 0 }, then);
 
     // A reply without a result counts as one that can't be read, or the room would load for ever.
     static RequestResult GetSpaceData(string uid, string spaceId, int from, Action<RequestResultCallBackParams> answer)
@@ -83,23 +85,33 @@ public partial class RoomNet
             });
     }
 
-    /// <summary>How many cubes the room may have.</summary>
-    public void GetCubeMsg(string uid, string spaceId, Action<bool> action)
+    Lifetime cubesAsked, configAsked, priceAsked;
+
+    /// <summary>How many cubes the room may have, for whoever hears <see cref="MsgType.SpaceCountChange"/>.</summary>
+    public void GetCubeMsg(string uid, string spaceId) => GetCubeMsg(visit.Instead(ref cubesAsked), uid, spaceId, success =>
+    {
+        if (success)
+            Messenger.Broadcast(MsgType.SpaceCountChange);
+    });
+
+    /// <summary>Until the server tells, as many as are known, or else as it has.</summary>
+    public void GetCubeMsg(Lifetime life, string uid, string spaceId, Action<bool> action)
     {
         var store = World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule;
         if (!string.IsNullOrEmpty(uid))
-            Get(Us + "room/infov1", new() { ["userid"] = uid, ["space_id"] = spaceId }, reply =>
+            life.Fetch<string>(Us + "room/infov1", new { userid = uid, space_id = spaceId }, answer =>
             {
-                bool success = reply.Success && Take(reply.ResultStr, text => store?.SetCubeInfo(text));
-                if (!success)
-                    store?.SetCubeInfoDefault();
-                action?.Invoke(success);
+                bool success = answer.IsGood && Take(answer.Value, text => store?.SetCubeInfo(text));
+                if (!success && store is { CubeInfoMsg: null } or { IsCubeInfoOld: true })
+                    store.SetCubeInfoDefault();
+                action(success);
             });
     }
 
-    public void GetDynamicConfigMsg(string confID, Action<bool> action) =>
-        Get("common/setting/config/dynamic", new() { ["conf_id"] = confID },
-            reply => action?.Invoke(reply.Success && Take(reply.ResultStr, RoomMgr.Instance.SetDynamicConfigMsg)));
+    /// <summary>It is wanted for as long as a room is open.</summary>
+    /// <param name="action">Hears whether it is there: no, perhaps, and then yes.</param>
+    public void GetDynamicConfigMsg(string confID, Action<bool> action) => visit.Instead(ref configAsked).Fetch<string>(
+        "common/setting/config/dynamic", new { conf_id = confID }, answer => action(answer.IsGood && Take(answer.Value, RoomMgr.Instance.SetDynamicConfigMsg)));
 
     /// <summary>Guides and tips that have been seen there.</summary>
     public void GetRoomExtraDataMsg(string userid, Action<RoomExtraData> onSuccess, Action onFailed)
@@ -236,8 +248,12 @@ public partial class RoomNet
             ["space_id"] = spaceId, ["thumb_path"] = thumbPath, ["user_space"] = userSpaceSend, ["object_info"] = objectInfo,
         });
 
-    public void GetPaletteColorMsg(Action<bool> action) => Get(Us + "color/list", new() { ["space_id"] = Store.SpaceId },
-        reply => action?.Invoke(reply.Success && Take(reply.ResultStr, Store.SetPaletteColor)));
+    /// <summary>Calls back once they are there.</summary>
+    public void GetPaletteColorMsg(Lifetime life, Action action) => life.Fetch<string>(Us + "color/list", new { space_id = Store.SpaceId }, answer =>
+    {
+        if (answer.IsGood && Take(answer.Value, Store.SetPaletteColor))
+            action();
+    });
 
     public void PostPaletteColorAddMsg(ColorAdd color, Action<bool> action) => Post(Us + "color/add", color, reply =>
     {
@@ -257,6 +273,8 @@ public partial class RoomNet
         });
 
     /// <summary>What one more cube costs.</summary>
-    public void GetSkuRoomMsg(Action<bool> action) => Get("api/proxy/economy-go/asset/getskuroom", null,
-        reply => action?.Invoke(reply.Success && Take(reply.ResultStr, Store.SetSkuRoomInfo)));
+    public void GetSkuRoomMsg() => GetSkuRoomMsg(visit.Instead(ref priceAsked), static _ => { });
+
+    public void GetSkuRoomMsg(Lifetime life, Action<bool> action) => life.Fetch<string>(
+        "api/proxy/economy-go/asset/getskuroom", null, answer => action(answer.IsGood && Take(answer.Value, Store.SetSkuRoomInfo)));
 }

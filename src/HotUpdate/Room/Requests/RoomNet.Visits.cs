@@ -10,6 +10,7 @@ public partial class RoomNet
 
     static double stats_request_time;
     static string stats_request_id;
+    Lifetime statsAsked;
 
     /// <summary>Whoever comes back sees the numbers of that moment.</summary>
     public static void ForgetStatsTime() => (stats_request_time, stats_request_id) = (0, null);
@@ -97,26 +98,24 @@ public partial class RoomNet
     static RoomDataModule StoreOf(string spaceId) => World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule;
 
     /// <summary>The next page of who was in this room, into its record of visits.</summary>
-    public SpaceWhoSeeMeRequestMsg SpaceWhoSeeMeRecord(string spaceId)
+    public void SpaceWhoSeeMeRecord(Lifetime life, string spaceId)
     {
         var record = StoreOf(spaceId)?.CurrentRoomRecord;
-        var request = new SpaceWhoSeeMeRequestMsg { space_id = spaceId, last_id = record?.userId == spaceId ? record.visitMe_records_last_id : 0 };
-        return Sent(request, () =>
+        new SpaceWhoSeeMeRequestMsg { space_id = spaceId, last_id = record?.userId == spaceId ? record.visitMe_records_last_id : 0 }.Fetch(life, answer =>
         {
-            if (Begin(spaceId) is { } held && request.IsValid)
-                Append(held.visitMe_records, ref held.visitMe_records_last_id, request.Result.user_list, request.Result.last_id);
+            if (answer.IsGood && Begin(spaceId) is { } held)
+                Append(held.visitMe_records, ref held.visitMe_records_last_id, ref held.knowsVisitors, answer.Value.user_list, answer.Value.last_id);
         });
     }
 
     /// <summary>The next page of where the user was.</summary>
-    public SpaceWhoISeeRequestMsg SpaceWhoISeeRecord(string spaceId)
+    public void SpaceWhoISeeRecord(Lifetime life, string spaceId)
     {
         var record = StoreOf(spaceId)?.CurrentRoomRecord;
-        var request = new SpaceWhoISeeRequestMsg { space_id = spaceId, last_id = record?.userId == spaceId ? record.i_visit_records_last_id : 0 };
-        return Sent(request, () =>
+        new SpaceWhoISeeRequestMsg { space_id = spaceId, last_id = record?.userId == spaceId ? record.i_visit_records_last_id : 0 }.Fetch(life, answer =>
         {
-            if (Begin(spaceId) is { } held && request.IsValid)
-                Append(held.i_visit_records, ref held.i_visit_records_last_id, request.Result.user_list, request.Result.last_id);
+            if (answer.IsGood && Begin(spaceId) is { } held)
+                Append(held.i_visit_records, ref held.i_visit_records_last_id, ref held.knowsVisits, answer.Value.user_list, answer.Value.last_id);
         });
     }
 
@@ -131,8 +130,9 @@ public partial class RoomNet
     }
 
     /// <summary>The same page may have been asked for twice.</summary>
-    static void Append(List<VisitRecord> list, ref int mark, List<VisitRecord> page, int last)
+    static void Append(List<VisitRecord> list, ref int mark, ref bool isKnown, List<VisitRecord> page, int last)
     {
+        isKnown = true;
         if (last < mark || list.Count == 0)
         {
             list.AddRange(page ?? []);
@@ -142,23 +142,20 @@ public partial class RoomNet
     }
 
     /// <summary>How many came; asked at most every ten seconds.</summary>
-    public SpaceFieldRoomStatsRequestMsg SpaceFieldRoomStats(string spaceId)
+    public void SpaceFieldRoomStats(string spaceId)
     {
-        var request = new SpaceFieldRoomStatsRequestMsg { space_id = spaceId };
         if (StoreOf(spaceId) == null)
-            return request;
-        request.OnDone += () =>
-        {
-            if (request.IsValid && request.Result is { } stats)
-                TakeStats(spaceId, stats);
-        };
+            return;
         if (spaceId != stats_request_id || Time.Now - stats_request_time > StatsRest)
         {
             (stats_request_time, stats_request_id) = (Time.Now, spaceId);
-            request.SendMsg();
+            new SpaceFieldRoomStatsRequestMsg { space_id = spaceId }.Fetch(visit.Instead(ref statsAsked), answer =>
+            {
+                if (answer.IsGood)
+                    TakeStats(spaceId, answer.Value);
+            });
         }
         Messenger.Broadcast(MsgType.RoomVisitorRecordRefresh);
-        return request;
     }
 
     static void TakeStats(string spaceId, SpaceFieldRoomStatsResult stats)
@@ -175,6 +172,7 @@ public partial class RoomNet
         if (Begin(spaceId) is not { } record)
             return;
         (record.total_visit_count, record.today_visit_count, record.new_visit_count) = (stats.total_visitor, stats.day_visitor, stats.new_visitor);
+        record.knowsCounts = true;
         Messenger.Broadcast(MsgType.RoomVisitorRecordRefresh);
     }
 

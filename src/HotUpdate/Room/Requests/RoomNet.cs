@@ -17,7 +17,14 @@ public partial class RoomNet
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
     static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
 
-    // Two ways to ask. The first calls nobody back when the reply has no result; the second always does.
+    /// <summary>For what needs no words as long as it is unknown.</summary>
+    static void FetchKnown<T>(Lifetime life, string path, object query, Action<T> action) => life.Fetch<T>(Us + path, query, answer =>
+    {
+        if (answer.IsGood)
+            action(answer.Value);
+    });
+
+    // Two ways to ask once. The first calls nobody back when the reply has no result; the second always does.
     static AsyncService Get(string path, Dictionary<string, object> query, Action<RequestResultCallBackParams> answer) =>
         NetUtility.HttpGetRequest(new() { URL = path, NetName = nameof(RoomNet), Dic = query }, new() { ResultAction = answer });
 

@@ -1,4 +1,3 @@
-using System;
 using System.Globalization;
 using System.Linq;
 using App;
@@ -10,7 +9,7 @@ public class SRoomData(WorldBase world) : RoomSystemBase(world)
 {
     const int _requestRetryCount = 5;
 
-    int _failedCountHome, _getFlowerConfigFailedCount, _getCoupleSpaceConfigFailedCount;
+    int _failedCountHome;
 
     static RoomNet Net => NetManager.Instance.RoomNet;
 
@@ -29,9 +28,9 @@ public class SRoomData(WorldBase world) : RoomSystemBase(world)
         }
         if (!data.IsRequestSelfData || Store(data) is not { IsMeRoom: true } store)
             return;
-        if (!data.IsFlowerConfigLoaded && _getFlowerConfigFailedCount < _requestRetryCount)
+        if (!data.IsFlowerConfigLoaded)
             LoadFlowerConfig(data, store);
-        if (!data.IsCoupleSpaceConfigLoaded && _getCoupleSpaceConfigFailedCount < _requestRetryCount && store.RoomType == RoomType.CoupleRoom)
+        if (!data.IsCoupleSpaceConfigLoaded && store.RoomType == RoomType.CoupleRoom)
             LoadCoupleConfig(data, store);
     }
 
@@ -40,28 +39,14 @@ public class SRoomData(WorldBase world) : RoomSystemBase(world)
     void LoadFlowerConfig(CRoomData data, RoomDataModule store)
     {
         data.IsFlowerConfigLoaded = true;
-        _getFlowerConfigFailedCount++;
-        Take(Net.GetFlowerConfig(), config => store.FlowerConfig = config, () => data.IsFlowerConfigLoaded = false, "LoadFlowerConfig failed");
+        Net.GetFlowerConfig(Life, config => store.FlowerConfig = config);
     }
 
     void LoadCoupleConfig(CRoomData data, RoomDataModule store)
     {
         data.IsCoupleSpaceConfigLoaded = true;
-        _getCoupleSpaceConfigFailedCount++;
-        Take(Net.GetCoupleSpaceConfig(), config => store.CoupleSpaceConfig = config, () => data.IsCoupleSpaceConfigLoaded = false,
-            "LoadCoupleSpaceConfig failed");
+        Net.GetCoupleSpaceConfig(Life, config => store.CoupleSpaceConfig = config);
     }
-
-    static void Take<T>(ICallbackWaitResult<T> call, Action<T> take, Action fail, string error) where T : class => call.completed += () =>
-    {
-        if (call.IsValid && call.Result is { } config)
-        {
-            take(config);
-            return;
-        }
-        fail();
-        YLog.Error(error);
-    };
 
     void LoadRoomData(CRoomData data)
     {
@@ -121,7 +106,7 @@ public class SRoomData(WorldBase world) : RoomSystemBase(world)
     void Fail(CRoomData data, Code code, string message)
     {
         YLog.Error($"LoadRoomData failed: {code}");
-        World.GetCRoomStateMachine(data.SpaceId)?.ShowError(RoomUtil.ErrorOf((int)code, message) ?? RoomUtil.LoadFailed());
+        World.GetCRoomStateMachine(data.SpaceId)?.ShowError(RoomUtil.ErrorOf((int)code, message, RoomUtil.LoadFailed()));
     }
 
     /// <summary>Of everybody standing in the room, with commas between.</summary>

@@ -10,6 +10,7 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
     const string HideStateChanged = "kIntimateRelationshipHideStateChanged", EnergyAsked = "GoGetEnergyPage", LevelAsked = "GoSpaceLevelPage";
 
     Tween _buffHandle;
+    Lifetime boostsAsked;
 
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
 
@@ -99,11 +100,12 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
     void StartTheBuffCountdown()
     {
         _buffHandle?.Kill();
+        var wish = Life.Instead(ref boostsAsked);
         if (Store.PersonalRoomData?.SpaceBuffInfo is not { BuffExpireTime: > 0 } buff)
             return;
-        _buffHandle = new Sequence().AppendInterval(buff.BuffExpireTime).OnComplete(() => NetManager.Instance.RoomNet.GetRoomBuffInfo(Store.SpaceId, (success, now) =>
+        _buffHandle = new Sequence().AppendInterval(buff.BuffExpireTime).OnComplete(() => NetManager.Instance.RoomNet.GetRoomBuffInfo(wish, Store.SpaceId, now =>
         {
-            if (!success || Store.PersonalRoomData is not { } room)
+            if (Store.PersonalRoomData is not { } room)
                 return;
             room.SpaceBuffInfo = now.SpaceBuffInfo;
             Messenger.Broadcast(MsgType.UpdateRoomGrowthValue);

@@ -18,7 +18,7 @@ public abstract class BaseInitState(CRoomStateMachine machine) : BaseRoomState(m
             YLog.Error("A room without a signed-in user");
         if (!isSignedIn || !NetUtility.IsNetworkReachability())
         {
-            _cRoomStateMachine.ShowError(RoomUtil.LoadFailed());
+            _cRoomStateMachine.ShowError(isSignedIn ? RoomUtil.IsOffline() : RoomUtil.LoadFailed());
             return;
         }
         Wish = BaseRoomStateMachine.StateType.RoomWaitDataState;

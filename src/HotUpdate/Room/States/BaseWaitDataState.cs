@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Globalization;
 using App;
 using static BaseRoomStateMachine;
@@ -7,11 +6,12 @@ using static BaseRoomStateMachine;
 /// <summary>Waits for all that must be known before the room can be built, and refuses whoever may not see it.</summary>
 public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomState(machine)
 {
-    const int RequestRetryCount = 2, FramesToRetry = 2, Yes = 1;
-    const double ProfileSeconds = 10;
+    const int Yes = 1;
 
     bool _loadMaxSpaceCountSuccess, _loadAccoutPrivate;
-    int visit;
+
+    /// <summary>Answers of an earlier visit don't count.</summary>
+    Lifetime waiting;
 
     /// <summary>Whose room it is, and how they stand to the signed-in user.</summary>
     public class Profile
@@ -39,21 +39,14 @@ public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomSta
     {
         Messenger.Broadcast(MsgType.RoomLoadingProgressChanged, RoomConst.RoomLoadDataProgressValue);
         _loadMaxSpaceCountSuccess = _loadAccoutPrivate = false;
-        visit++;
+        Net.Visit.Instead(ref waiting);
         RoomResMgr.Instance.ClearRoom(SpaceId);
         LoadDynamicConfig();
         LoadRoomAccoutPrivate();
-        LoadCubeData();
+        Net.GetCubeMsg(Store.Uid, SpaceId);
     }
 
-    public override void Exit() => visit++;
-
-    /// <summary>Answers of an earlier visit don't count.</summary>
-    Func<bool> StillHere()
-    {
-        int now = visit;
-        return () => now == visit;
-    }
+    public override void Exit() => waiting.End();
 
     static Action Measure(string what)
     {
@@ -61,51 +54,19 @@ public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomSta
         return () => RoomTool.AddTrace(what, (TimeUtils.GetUtcTimeStamp() - since).ToString(CultureInfo.InvariantCulture));
     }
 
-    static void Again(Action ask) => FrameSchedule.Inst.RegisterDelayAction(eFrameActionPriority.Other, ask, FramesToRetry, 0, true);
-
-    void LoadDynamicConfig(int failures = 0)
+    /// <summary>It is needed for decorating: a room can be entered before it is there.</summary>
+    void LoadDynamicConfig()
     {
         if (RoomMgr.Instance.DynamicConfig != null)
         {
             _loadMaxSpaceCountSuccess = true;
             return;
         }
-        var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadDynamicConfig Time"));
-        Net.GetDynamicConfigMsg(RoomNet.MaxSpaceCountConfID, success =>
-        {
-            if (!isCurrent())
-                return;
-            done();
-            _loadMaxSpaceCountSuccess = success;
-            if (success)
-                return;
-            if (failures < RequestRetryCount)
-            {
-                Again(() =>
-                {
-                    if (isCurrent())
-                        LoadDynamicConfig(failures + 1);
-                });
-                return;
-            }
-            YLog.Error("RoomWaitDataState LoadDynamicConfig failed");
-            _cRoomStateMachine.ShowError(RoomUtil.LoadFailed());
-        });
-    }
-
-    /// <summary>The room waits for nobody here: without an answer its default counts.</summary>
-    void LoadCubeData(int failures = 0)
-    {
-        var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadCubeData Time"));
-        Net.GetCubeMsg(Store.Uid, SpaceId, success =>
+        var done = Measure("UserSpace LoadDynamicConfig Time");
+        Net.GetDynamicConfigMsg(RoomNet.MaxSpaceCountConfID, _ =>
         {
             done();
-            if (!success && failures < RequestRetryCount && isCurrent())
-                Again(() =>
-                {
-                    if (isCurrent())
-                        LoadCubeData(failures + 1);
-                });
+            _loadMaxSpaceCountSuccess = true;
         });
     }
 
@@ -117,26 +78,17 @@ public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomSta
             _loadAccoutPrivate = true;
             return;
         }
-        var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadRoomAccoutPrivate Time"));
-        var call = HttpRequest.HttpGetRequest("user/user/info/profile", new Dictionary<string, object> { ["userid"] = Store.Uid }, ProfileSeconds);
-        if (call == null)
+        var done = Measure("UserSpace LoadRoomAccoutPrivate Time");
+        waiting.Fetch<Profile>("user/user/info/profile", new { userid = Store.Uid }, answer =>
         {
-            _loadAccoutPrivate = true;
-            return;
-        }
-        call.completed += () =>
-        {
-            if (!isCurrent())
-                return;
-            if (call.IsValid)
+            if (answer.IsGood)
                 done();
-            var profile = call.IsValid && Json.TextOf(call.Result) is { Length: > 0 } text ? Json.Read<Profile>(text) : null;
-            var refusal = profile == null || DataManager.IsMe(Store.Uid) ? null : RefusalOf(profile);
+            var refusal = answer.IsGood && !DataManager.IsMe(Store.Uid) ? RefusalOf(answer.Value) : null;
             if (refusal != null)
                 _cRoomStateMachine.ShowError(refusal);
             else
                 _loadAccoutPrivate = true;
-        };
+        });
     }
 
     RoomErrorStatePanelParams RefusalOf(Profile profile)

@@ -26,7 +26,7 @@ public abstract class BaseWaitInputOperateState(CRoomStateMachine machine) : Tou
     }
 
     protected virtual void EnterFaile(int errorCode, string codeKey) =>
-        _cRoomStateMachine.ShowError(RoomUtil.ErrorOf(errorCode, codeKey) ?? RoomUtil.IsLater());
+        _cRoomStateMachine.ShowError(RoomUtil.ErrorOf(errorCode, codeKey, RoomUtil.IsLater()));
 
     public override void Update()
     {

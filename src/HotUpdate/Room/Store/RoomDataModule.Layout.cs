@@ -36,6 +36,9 @@ public partial class RoomDataModule
 
     public bool GetCubeCountIsMax => GetCubeCount() + 1 >= MaxSpaceCount;
 
+    /// <summary>More stand there than are known: perhaps some came meanwhile.</summary>
+    public bool IsCubeInfoOld => GetRemainCubeCount() < 0;
+
     public void SetCubeInfo(string json) => CubeInfoMsg = Json.Read<CubeInfoMsg>(json);
 
     public void SetCubeInfoDefault()

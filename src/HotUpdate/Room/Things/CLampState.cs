@@ -4,6 +4,7 @@ public class CLampState(string uid) : RoomBaseComponent(uid)
     const string On = "on", Off = "off", PlainText = "1";
 
     CFurnitureView view;
+    Lifetime asking;
     bool isGone, isOn = true;
 
     string CacheKey => RoomNet.GetCacheKey(SpaceId, BussinessId);
@@ -29,11 +30,8 @@ public class CLampState(string uid) : RoomBaseComponent(uid)
         Apply();
         if (BussinessId.Contains("sku"))
             return;
-        NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = SpaceId, propsList = [BussinessId] }).completedResult += reply =>
-        {
-            if (!isGone && reply.Error == null && reply.Result?.ContentList?.Find(c => c?.ObjectId == BussinessId) is { } known)
-                OnContent(known);
-        };
+        var net = NetManager.Instance.RoomNet;
+        net.GetPropContent(net.Visit.Instead(ref asking), SpaceId, BussinessId, answer => OnContent(answer.Value));
     }
 
     void OnContent(RoomPropContentMsg content)
@@ -58,6 +56,8 @@ public class CLampState(string uid) : RoomBaseComponent(uid)
         if (view?.Go is not { } model || PropSwitchHelper.IsLit(model) is not { } isLit || isLit == isOn)
             return;
         isOn = isLit;
+        // What it was before counts no more.
+        asking?.End();
         if (!IsMine || BussinessId.Contains("sku"))
             return;
         string state = isOn ? On : Off;
@@ -72,6 +72,7 @@ public class CLampState(string uid) : RoomBaseComponent(uid)
     public override void Destroy()
     {
         isGone = true;
+        asking?.End();
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomTextBoardContentUpdateMessage, OnContent);
     }
 }

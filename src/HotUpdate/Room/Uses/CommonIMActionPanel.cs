@@ -23,7 +23,7 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
 
     [Runtime] CommonIMActionParams curParams;
     [Runtime] FloatingActionData _actionData;
-    int asked;
+    Lifetime asking;
 
     public override void OnAwake()
     {
@@ -83,20 +83,15 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
         ["vip_entrance_switch"] = ResHelper.KivoroVipEntranceSwitch, ["economic_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch,
     };
 
-    void ActionListReq(int last_id, Action<FloatingActionData> callback)
-    {
-        int number = ++asked;
-        var call = HttpRequest.HttpGetRequest(GetRequestPath(), GetRequestParams(last_id), 10);
-        if (call != null)
-            call.completed += () =>
-            {
-                if (number != asked || this == null || !call.IsValid || Json.Read<FloatingActionData>(Json.TextOf(call.Result)) is not { } page)
-                    return;
-                if (!string.IsNullOrEmpty(page.cdn_domain))
-                    GlobalNet.imageDomain = page.cdn_domain;
-                callback(page);
-            };
-    }
+    void ActionListReq(int last_id, Action<FloatingActionData> callback) =>
+        Life.Instead(ref asking).Fetch<FloatingActionData>(GetRequestPath(), GetRequestParams(last_id), answer =>
+        {
+            if (!answer.IsGood)
+                return;
+            if (!string.IsNullOrEmpty(answer.Value.cdn_domain))
+                GlobalNet.imageDomain = answer.Value.cdn_domain;
+            callback(answer.Value);
+        });
 
     void Update()
     {
@@ -121,7 +116,6 @@ public class CommonIMActionPanel : UIPanelViewRef<APP.CommonIMActionPanelRef>
     public override void OnClose()
     {
         base.OnClose();
-        asked++;
         Messenger.Broadcast(MsgType.CommonActionPanelHide);
         if (RoomTool.IsRoomExpressionState())
             RoomTool.EnterWaitInputOperateState();

@@ -24,6 +24,7 @@ public partial class KnapsackPanel
     long _menuUnitVersion;
     string _curSelectedCategory;
     bool isWaiting;
+    Lifetime menusAsked, pageAsked;
 
     CategoryAssetData Shown => _assetItemDataDic.GetValueOrDefault(_curSelectedMenuId);
 
@@ -34,18 +35,22 @@ public partial class KnapsackPanel
     void AskForMenus()
     {
         ShowWaiting(true);
-        Net.GetKnapsackCategoryList(Room.Uid, OnMenus, error =>
+        Net.GetKnapsackCategoryList(Life.Instead(ref menusAsked), Room.Uid, answer =>
         {
-            Panels.ShowMessageWithKey(error);
+            if (answer.IsGood)
+            {
+                OnMenus(answer.Value);
+                return;
+            }
+            Panels.ShowMessageWithKey(answer.Error.msg);
             OnFailure();
         });
     }
 
     void OnMenus(KnapsackMenuMsg menus)
     {
-        if (isClosed)
-            return;
         ShowWaiting(false);
+        viewRef.NetworkError.SetActive(false);
         _menuMsg = menus;
         RoomNet.ImageDomain = RoomNet.UserSpaceImageDomain = menus.CdnDomain;
         _InitMenuList();
@@ -110,17 +115,18 @@ public partial class KnapsackPanel
     void RoomGet()
     {
         int menuId = _curSelectedMenuId;
-        Net.GetKnapsackCategoryDetailList(menuId, _menuUnitVersion, _curSelectedCategory, Shown?.last_id ?? 0, Shown?.data_flag ?? 0, _OnLoadMenuDetailSuccess, _ =>
+        Net.GetKnapsackCategoryDetailList(
+            Life.Instead(ref pageAsked), menuId, _menuUnitVersion, _curSelectedCategory, Shown?.last_id ?? 0, Shown?.data_flag ?? 0, answer =>
         {
-            if (menuId == _curSelectedMenuId)
+            if (answer.IsGood)
+                _OnLoadMenuDetailSuccess(answer.Value);
+            else if (menuId == _curSelectedMenuId)
                 OnFailure();
         });
     }
 
     void OnFailure()
     {
-        if (isClosed)
-            return;
         ShowWaiting(false);
         viewRef.NetworkError.SetActive(true);
     }
@@ -139,8 +145,6 @@ public partial class KnapsackPanel
 
     void _OnLoadMenuDetailSuccess(KnapsackMenuDetailMsg page)
     {
-        if (isClosed)
-            return;
         if (!_assetItemDataDic.TryGetValue(page.MenuId, out var data))
             data = _assetItemDataDic[page.MenuId] = new();
         var items = (page.asset_list ?? []).Where(item => item != null && !(IsUsedUp(item) && item.GetCount() == 0)).ToList();

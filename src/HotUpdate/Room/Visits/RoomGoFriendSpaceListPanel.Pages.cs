@@ -16,7 +16,7 @@ public partial class RoomGoFriendSpaceListPanel
         public bool HasMore { get; protected set; } = true;
         public int Count { get; protected set; }
 
-        /// <summary>Not asked again by the same scrolling, only when its tab is chosen anew.</summary>
+        /// <summary>It comes by itself, or is asked for when its tab is chosen anew, but not by the same scrolling.</summary>
         public bool HasFailed { get; set; }
 
         /// <summary>Something was there at least once.</summary>
@@ -29,9 +29,10 @@ public partial class RoomGoFriendSpaceListPanel
     }
 
     sealed class Pages<T>(RoomGoFriendSpaceListPanel panel, RectTransform content, SceneObject empty, Func<T, string> id,
-        Action<Pages<T>, Action<bool, long, List<T>>> ask, Action<T> add) : Pages
+        Action<Pages<T>, Lifetime, Action<bool, long, List<T>>> ask, Action<T> add) : Pages
     {
         readonly HashSet<string> shown = [];
+        Lifetime asking;
 
         public long Last { get; private set; }
 
@@ -40,11 +41,10 @@ public partial class RoomGoFriendSpaceListPanel
             if (IsLoading || !HasMore)
                 return;
             IsLoading = true;
-            ask(this, (success, last, page) =>
+            ask(this, panel.Life.Instead(ref asking), (success, last, page) =>
             {
                 IsLoading = false;
-                if (panel != null && !panel.IsLeaving)
-                    Take(success, last, page ?? []);
+                Take(success, last, page ?? []);
             });
         }
 
@@ -63,7 +63,7 @@ public partial class RoomGoFriendSpaceListPanel
             foreach (var item in fresh)
                 add(item);
             Count += fresh.Count;
-            IsEmpty = Count == 0;
+            IsEmpty = success && Count == 0;
             empty.SetActive(IsEmpty && panel.Shown == this);
             if (!HasMore && Count > 0)
                 panel.CreateItemTailTip(content, Count);
@@ -90,20 +90,20 @@ public partial class RoomGoFriendSpaceListPanel
         var net = NetManager.Instance.RoomNet;
         string lastFriend = "";
         homes = new Pages<RoomData.PinRoomInfo>(this, viewRef.ContentMyCheckIn, viewRef.EmptyMyCheckIn, room => room.SpaceId,
-            (pages, done) => net.GetRequestRoomPinList(pages.Last, (success, page) => done(success, page?.LastId ?? 0, page?.PinRoomInfos)),
+            (pages, life, done) => net.GetRequestRoomPinList(life, pages.Last, a => done(a.IsGood, a.Value?.LastId ?? 0, a.Value?.PinRoomInfos)),
             room => Add(viewRef.MyCheckInRoomPinListItem, viewRef.ContentMyCheckIn).SetData(room));
         friends = new Pages<FriendRoomInfo>(this, viewRef.FriendScrollView.Content, viewRef.EmptyFriend, room => room.space_id,
-            (pages, done) => net.GetRequestRoomFriendList(pages.Last, lastFriend, (success, page) =>
+            (pages, life, done) => net.GetRequestRoomFriendList(life, pages.Last, lastFriend, a =>
             {
-                lastFriend = page?.LastUserId ?? lastFriend;
-                done(success, page?.LastTs ?? 0, page?.RoomInfos);
+                lastFriend = a.Value?.LastUserId ?? lastFriend;
+                done(a.IsGood, a.Value?.LastTs ?? 0, a.Value?.RoomInfos);
             }),
             room => Add(viewRef.RoomGoFriendRoomListItem, viewRef.FriendScrollView.Content).SetData(EntryType.MineTab_Friend, room, OnClickItemGo));
         recent = new Pages<FriendRoomInfo>(this, viewRef.RecentFriendScrollView.Content, viewRef.EmptyRecentFriend, room => room.space_id,
-            (pages, done) => net.GetRequestMyBrowseRoomList(pages.Last, (success, page) => done(success, page?.LastId ?? 0, page?.RoomInfos)),
+            (pages, life, done) => net.GetRequestMyBrowseRoomList(life, pages.Last, a => done(a.IsGood, a.Value?.LastId ?? 0, a.Value?.RoomInfos)),
             room => Add(viewRef.RoomGoFriendRoomListItem, viewRef.RecentFriendScrollView.Content).SetData(EntryType.MineTab_Recent, room, OnClickItemGo));
         visits = new Pages<RoomData.VisitorListInfo>(this, viewRef.ContentVisitRecord, viewRef.VisitRecordTabImgEmpty, null,
-            (pages, done) => net.GetRequestVisitorRecordList(pages.Last, (success, page) => done(success, page?.LastId ?? 0, page?.VisitorListInfo)),
+            (pages, life, done) => net.GetRequestVisitorRecordList(life, pages.Last, a => done(a.IsGood, a.Value?.LastId ?? 0, a.Value?.VisitorListInfo)),
             visit => Add(viewRef.RoomVisitorRecordItemMono, viewRef.ContentVisitRecord).InitializeTaskItem(visit));
     }
 

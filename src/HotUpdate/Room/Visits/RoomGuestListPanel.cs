@@ -9,7 +9,6 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
 {
     const string GetGuestList = "api/proxy/userspace/moment/list", Page = "PageGuestMoments", Cells = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/commonItem/";
     const int _pageCount = 10, End = -1;
-    const double TimeoutSeconds = 10;
 
     /// <summary>Before the paths of the photos.</summary>
     public static string CdnDomain { get; private set; }
@@ -62,25 +61,23 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
     {
         _isLoading = true;
         bool isFirst = _lastId == 0;
-        var call = HttpRequest.HttpGetRequest(GetGuestList, new Dictionary<string, object> { ["space_id"] = Room.SpaceId, ["last_id"] = _lastId, ["num"] = _pageCount }, TimeoutSeconds);
-        call.completed += () =>
+        Life.Fetch<GuestListMsg>(GetGuestList, new { space_id = Room.SpaceId, last_id = _lastId, num = _pageCount }, answer =>
         {
-            _isLoading = false;
-            if (this == null)
-                return;
-            if (call.IsValid && Json.Read<GuestListMsg>(call.Result) is { } page)
+            _isLoading = answer.IsUnknown;
+            if (!answer.IsGood)
             {
-                _lastId = page.last_id;
-                if (isFirst)
-                    CdnDomain = page.cdn_domain;
-                _dataSource.AddRange(page.list?.Where(visit => visit != null) ?? []);
-                viewRef.ScrollRect.EnsureSize(_dataSource.Count, true);
+                if (isFirst && answer.Error.tips is { Length: > 0 } tips)
+                    UIManager.Instance.ShowMessage(tips);
+                return;
             }
-            else if (isFirst && call.Error.tips is { Length: > 0 } tips)
-                UIManager.Instance.ShowMessage(tips);
+            var page = answer.Value;
+            _lastId = page.last_id;
             if (isFirst)
-                viewRef.EmptyView.SetActive(_dataSource.Count == 0);
-        };
+                CdnDomain = page.cdn_domain;
+            _dataSource.AddRange(page.list?.Where(visit => visit != null) ?? []);
+            viewRef.ScrollRect.EnsureSize(_dataSource.Count, true);
+            viewRef.EmptyView.SetActive(_dataSource.Count == 0);
+        });
     }
 
     void OnEndDrag(PointerEvent e)

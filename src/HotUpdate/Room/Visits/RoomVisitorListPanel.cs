@@ -14,6 +14,7 @@ public class RoomVisitorListPanel : UIPanelViewRef<APP.RoomVisitorListPanelRef>
 
     [Runtime] SceneObject stageMemberGo, guestMemberGo, guestPhotos;
     [Runtime] List<RoomVisitor> roommateList = [], guestList = [];
+    [Runtime] Lifetime requestsAsked;
 
     public bool IsMyRoom { get; private set; }
 
@@ -102,12 +103,8 @@ public class RoomVisitorListPanel : UIPanelViewRef<APP.RoomVisitorListPanelRef>
     void AskForRequests()
     {
         viewRef.RequestNumRoot.SetActive(false);
-        Net.PostRequestRoommateApplyCount((success, count) =>
+        Net.PostRequestRoommateApplyCount(Life.Instead(ref requestsAsked), count =>
         {
-            if (this == null || IsClosed())
-                return;
-            if (!success)
-                count = 0;
             viewRef.RequestNum.Text = count > MostRequests ? $"{MostRequests}+" : count.ToString();
             viewRef.RequestNumRoot.SetActive(count > 0);
         });

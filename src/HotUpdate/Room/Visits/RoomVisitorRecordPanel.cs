@@ -10,6 +10,7 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
     static readonly Color dark = Color.Parse("#0B0B0B");
 
     [Runtime] VisitRecordData data;
+    [Runtime] Lifetime visitorsAsked, visitsAsked;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
     static RoomNet Net => NetManager.Instance.RoomNet;
@@ -40,8 +41,8 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         data = Room.CurrentRoomRecord;
         data.userId = Room.Uid;
         if (DataManager.IsMe(Room.Uid))
-            Net.SpaceWhoISeeRecord(Room.SpaceId);
-        Net.SpaceWhoSeeMeRecord(Room.SpaceId);
+            AskForVisits(Room.SpaceId);
+        AskForVisitors(Room.SpaceId);
         Net.SpaceFieldRoomStats(Room.SpaceId);
         viewRef.VisitMeToggleBtn.IsOn = true;
         ShowTab();
@@ -77,13 +78,13 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
     void Refresh()
     {
         data = Room.CurrentRoomRecord;
-        viewRef.TotalVisitsNumTxt.Text = data.GetTotalVisitCount();
-        viewRef.TodayVisisNumTxt.Text = data.GetTodayVisitCount();
+        viewRef.TotalVisitsNumTxt.Text = data.knowsCounts ? data.GetTotalVisitCount() : "";
+        viewRef.TodayVisisNumTxt.Text = data.knowsCounts ? data.GetTodayVisitCount() : "";
         viewRef.NewAddTxt.Text = data.new_visit_count > MostNew ? $"{MostNew}+" : data.new_visit_count.ToString();
         viewRef.NewAdd.SceneObject.SetActive(false);
         viewRef.SelfTabGroup.SetActive(DataManager.IsMe(Room.Uid));
-        viewRef.VisitMeEmptyFlagImage.SetActive(ShowsVisitors && data.visitMe_records.Count == 0);
-        viewRef.IVisitedEmptyFlagImage.SetActive(!ShowsVisitors && data.i_visit_records.Count == 0);
+        viewRef.VisitMeEmptyFlagImage.SetActive(ShowsVisitors && data is { knowsVisitors: true, visitMe_records.Count: 0 });
+        viewRef.IVisitedEmptyFlagImage.SetActive(!ShowsVisitors && data is { knowsVisits: true, i_visit_records.Count: 0 });
         viewRef.VisitMeScrollView.SceneObject.SetActive(true);
         viewRef.IVisitedScrollView.SceneObject.SetActive(true);
         viewRef.VisitMeScrollView.EnsureSize<RoomVisitorRecordItem>(data.visitMe_records.Count, true);
@@ -93,8 +94,10 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
 
     void VisitMeProvideData(Transform cell, int index) => Provide(cell, index, data.visitMe_records);
     void IVisitProvideData(Transform cell, int index) => Provide(cell, index, data.i_visit_records);
-    void VisitMe_OnScrollEndDrag() => AskForMore(viewRef.VisitMeScrollView, data.visitMe_records, space => Net.SpaceWhoSeeMeRecord(space));
-    void IVisit_OnScrollEndDrag() => AskForMore(viewRef.IVisitedScrollView, data.i_visit_records, space => Net.SpaceWhoISeeRecord(space));
+    void VisitMe_OnScrollEndDrag() => AskForMore(viewRef.VisitMeScrollView, data.visitMe_records, AskForVisitors);
+    void IVisit_OnScrollEndDrag() => AskForMore(viewRef.IVisitedScrollView, data.i_visit_records, AskForVisits);
+    void AskForVisitors(string space) => Net.SpaceWhoSeeMeRecord(Life.Instead(ref visitorsAsked), space);
+    void AskForVisits(string space) => Net.SpaceWhoISeeRecord(Life.Instead(ref visitsAsked), space);
 
     static void Provide(Transform cell, int index, List<VisitRecord> records) =>
         cell.SceneObject.GetOrAdd<RoomVisitorRecordItem>().SetData(index, records);
@@ -110,6 +113,7 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         base.OnClose();
         data = Room.CurrentRoomRecord;
         data.visitMe_records_last_id = data.i_visit_records_last_id = 0;
+        data.knowsVisitors = data.knowsVisits = false;
         data.visitMe_records.Clear();
         data.i_visit_records.Clear();
         if (!DataManager.IsMe(data.userId) || data.total_visit_count == 0)

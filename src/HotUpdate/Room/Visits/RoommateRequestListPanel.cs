@@ -11,6 +11,7 @@ public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPa
     [Runtime] string previousPage = "";
     [Runtime] long _pageIndex;
     [Runtime] RoommateRequestResultData _roommateRequestResultData;
+    [Runtime] Lifetime asking;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
     static RoomNet Net => NetManager.Instance.RoomNet;
@@ -28,7 +29,7 @@ public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPa
         base.SetData(args);
         previousPage = args is [string page, ..] ? page : null;
         _pageIndex = 0;
-        viewRef.EmptyFlagImage.SetActive(true);
+        viewRef.EmptyFlagImage.SetActive(false);
         RequestRoommateRequestList(true, false);
     }
 
@@ -41,14 +42,16 @@ public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPa
 
     void RequestRoommateRequestList(bool isShowWaiting, bool isRefresh)
     {
+        var wish = Life.Instead(ref asking);
+        var sign = wish.Part();
         if (isShowWaiting)
-            Panels.showWaiting();
-        Net.PostRequestRoommateList(_pageIndex, (success, page) =>
+            sign.Pair(static () => Panels.showWaiting(), static () => Panels.hideWaiting());
+        Net.PostRequestRoommateList(wish, _pageIndex, answer =>
         {
-            if (isShowWaiting)
-                Panels.hideWaiting();
-            if (!success || page == null || this == null || IsClosed())
+            sign.End();
+            if (!answer.IsGood)
                 return;
+            var page = answer.Value;
             var all = _roommateRequestResultData ??= new();
             all.last_id = _pageIndex = page.last_id;
             foreach (var request in page.user_list ?? [])

@@ -11,6 +11,7 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
     [Runtime] MusicDetail music;
     readonly ImageLoader cover = new();
     ContainerMusicEditCtrl edit;
+    Lifetime asking;
 
     static ContainerMusicMgr Player => ContainerMusicMgr.Instance;
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
@@ -40,14 +41,16 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
         (spaceId, objectId) = (player.SpaceId, player.BussinessId);
         viewRef.SelectBtn.SceneObject.SetActive(Room.IsMeRoom || DataManager.IsMe(player.FurnitureInfo?.owner_userid));
         Show(null);
-        NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = spaceId, propsList = [objectId] }).completedResult += reply =>
+        // Whether a record lies on it isn't known yet.
+        viewRef.Title.Text = viewRef.Duration.Text = "";
+        NetManager.Instance.RoomNet.GetPropContent(Life.Instead(ref asking), spaceId, objectId, answer =>
         {
-            if (this == null || IsLeaving || reply.Error != null)
+            if (IsLeaving || !answer.IsGood)
                 return;
-            Show(reply.Result?.ContentList?.Find(c => c?.ObjectId == objectId)?.MusicInfo);
+            Show(answer.Value?.MusicInfo);
             if (music != null)
                 Play(music);
-        };
+        });
     }
 
     void Show(MusicDetail shown)
@@ -103,6 +106,7 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
             UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
             return;
         }
+        asking.End();
         Play(chosen);
         if (this != null)
             Show(chosen);

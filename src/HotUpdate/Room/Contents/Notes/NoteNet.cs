@@ -11,27 +11,31 @@ public class NoteNet
 
     static NoteDataModule Data => DataManager.Instance.NoteDataModule;
 
-    /// <summary>The next page of a board; the first one when none is known.</summary>
-    public void StartGetNoteListUrl(string userId, Action<bool, NoteListMsg> back)
+    /// <summary>The next page of a board, once it is known; the first one when there is none yet.</summary>
+    public void StartGetNoteListUrl(Lifetime life, string userId, Action<NoteListMsg> back)
     {
         long last = Data.NormalNotePageId.GetValueOrDefault(userId);
-        Ask<NoteListMsg>(false, "list", new() { ["space_id"] = userId, ["last_id"] = last, ["target_userid"] = userId, ["dashboard"] = 0 }, (page, _) =>
+        life.Fetch<NoteListMsg>(Path + "list", new { space_id = userId, last_id = last, target_userid = userId, dashboard = 0 }, answer =>
         {
-            if (page != null)
-                Data.SetNoteList(page, userId, last == 0);
-            back?.Invoke(page != null, page);
+            if (!answer.IsGood)
+                return;
+            // The board and its panel may both have asked for it.
+            if (Data.NormalNotePageId.GetValueOrDefault(userId) == last)
+                Data.SetNoteList(answer.Value, userId, last == 0);
+            back(answer.Value);
         });
     }
 
-    /// <summary>Of one's own notes that don't hang on the board.</summary>
-    public void GetPackUpNoteList(Action<bool> back) => Ask<NoteListMsg>(false, "packuplist", new() { ["last_id"] = Data.FoldNotePageId }, (page, _) =>
+    /// <summary>Of one's own notes that don't hang on the board. Calls back once they are known.</summary>
+    public void GetPackUpNoteList(Lifetime life, Action back) => life.Fetch<NoteListMsg>(Path + "packuplist", new { last_id = Data.FoldNotePageId }, answer =>
     {
-        if (page != null)
-            Data.SetFoldNoteList(page, DataManager.GetMyUid());
-        back?.Invoke(page != null);
+        if (!answer.IsGood)
+            return;
+        Data.SetFoldNoteList(answer.Value, DataManager.GetMyUid());
+        back();
     });
 
-    public void PostNote(string toSpaceId, string content, string color, bool anonymous, string userId, Action<Note> back) => Ask<NoteMsg>(true, "add", new()
+    public void PostNote(string toSpaceId, string content, string color, bool anonymous, string userId, Action<Note> back) => Ask<NoteMsg>("add", new()
     {
         ["personal_space_id"] = toSpaceId, ["content"] = content, ["color"] = color, ["target_userid"] = userId, ["anonumous"] = anonymous ? 1 : 0,
     }, (msg, error) =>
@@ -57,7 +61,7 @@ public class NoteNet
 
     /// <summary>Who may write on one's board.</summary>
     public void PostChangeNotePermissionFun(bool onlyFriends, Action<bool> back) =>
-        Ask<PostChangeNotePermissionMsg>(true, "onlyfriend", new() { ["set"] = onlyFriends ? 1 : 0 }, (reply, _) => back(reply != null));
+        Ask<PostChangeNotePermissionMsg>("onlyfriend", new() { ["set"] = onlyFriends ? 1 : 0 }, (reply, _) => back(reply != null));
 
     public void DeleteNote(string noteId, Action<bool> back) => Change("delete", new() { ["note_id"] = noteId }, back);
 
@@ -69,13 +73,11 @@ public class NoteNet
 
     public ServiceBusCaller.AsyncService ResetNote() => HttpRequest.HttpPostRequest("api/userspace/note/reset", new Dictionary<string, object>());
 
-    static void Change(string what, Dictionary<string, object> parameters, Action<bool> back) => Ask<CoverNoteMsg>(true, what, parameters, (reply, _) => back(reply != null));
+    static void Change(string what, Dictionary<string, object> parameters, Action<bool> back) => Ask<CoverNoteMsg>(what, parameters, (reply, _) => back(reply != null));
 
-    static void Ask<T>(bool isPost, string what, Dictionary<string, object> parameters, Action<T, RemoteError> back) where T : class
-    {
-        var answer = isPost ? HttpUtility.CommonHttpPostRequestWithError<T>(Path + what, parameters) : HttpUtility.CommonHttpGetRequestWithError<T>(Path + what, parameters);
-        answer.completedResult += reply => back(reply.IsValid ? reply.Result : null, reply.IsValid ? default : reply.Error);
-    }
+    static void Ask<T>(string what, Dictionary<string, object> parameters, Action<T, RemoteError> back) where T : class =>
+        HttpUtility.CommonHttpPostRequestWithError<T>(Path + what, parameters).completedResult +=
+            reply => back(reply.IsValid ? reply.Result : null, reply.IsValid ? default : reply.Error);
 }
 
 public class CoverNoteMsg

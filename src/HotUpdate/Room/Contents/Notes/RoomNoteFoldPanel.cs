@@ -6,7 +6,8 @@ namespace KivoroFramework;
 /// <summary>All notes of a board; its owner also finds those that were taken off it, and says who may write.</summary>
 public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
 {
-    [Runtime] bool isPublicNoteTag, isLoading;
+    [Runtime] bool isPublicNoteTag, isLoading, isKnown;
+    [Runtime] Lifetime asking;
     [Runtime] string _ownerUserId = "";
 
     static NoteDataModule Data => DataManager.Instance.NoteDataModule;
@@ -104,7 +105,7 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
             Data.NormalNotePageId[_ownerUserId] = 0;
         else
             Data.FoldNotePageId = 0;
-        isLoading = false;
+        isLoading = isKnown = false;
         Refresh(false);
         RequestNoteList();
     }
@@ -114,29 +115,25 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         if (isLoading)
             return;
         isLoading = true;
-        bool isPublic = isPublicNoteTag;
-        void Take(bool isThere)
+        var wish = Life.Instead(ref asking);
+        if (isPublicNoteTag)
+            Net.StartGetNoteListUrl(wish, _ownerUserId, _ => Take());
+        else
+            Net.GetPackUpNoteList(wish, Take);
+
+        void Take()
         {
-            if (this == null || isPublic != isPublicNoteTag)
-                return;
-            isLoading = false;
-            // The last cell asks again when it is filled.
-            if (!isThere)
-                return;
+            (isLoading, isKnown) = (false, true);
             Data.SortNoteList(_ownerUserId);
             Refresh(true);
         }
-        if (isPublic)
-            Net.StartGetNoteListUrl(_ownerUserId, (isThere, _) => Take(isThere));
-        else
-            Net.GetPackUpNoteList(Take);
     }
 
     void Refresh(bool isSame)
     {
         int count = Data.Shown(_ownerUserId, isPublicNoteTag).Count;
         viewRef.NoteList.SceneObject.SetActive(count > 0);
-        viewRef.EmptyLayout.SceneObject.SetActive(count == 0);
+        viewRef.EmptyLayout.SceneObject.SetActive(count == 0 && isKnown);
         viewRef.EmptyText.Text = Text("mine_personalspace_notespage_empty");
         viewRef.NoteList.EnsureSize<FoldNoteItem>(count, isSame);
     }

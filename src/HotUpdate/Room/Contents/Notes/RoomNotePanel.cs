@@ -74,17 +74,16 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
         if (isLoading || (_isPublicNotes ? Data.NormalNotePageId.GetValueOrDefault(_userId) : Data.FoldNotePageId) <= 0)
             return;
         isLoading = true;
-        void Take(bool isThere)
+        if (_isPublicNotes)
+            NetManager.Instance.NoteNet.StartGetNoteListUrl(Life, _userId, _ => Take());
+        else
+            NetManager.Instance.NoteNet.GetPackUpNoteList(Life, Take);
+
+        void Take()
         {
             isLoading = false;
-            // The last cell asks again when it is filled.
-            if (this != null && isThere)
-                Refresh();
+            Refresh();
         }
-        if (_isPublicNotes)
-            NetManager.Instance.NoteNet.StartGetNoteListUrl(_userId, (isThere, _) => Take(isThere));
-        else
-            NetManager.Instance.NoteNet.GetPackUpNoteList(Take);
     }
 
     void Refresh()

@@ -4,9 +4,8 @@ using KivoroFramework.RoomECS;
 /// <summary>Fetches what hangs on the boards of a room, once.</summary>
 public class SRoomNote : RoomSystemBase
 {
-    const float AskAgainAfter = 6;
-
     readonly Action<string, CRoomNote, CRoomGrid> load;
+    Lifetime asking;
 
     public SRoomNote(WorldBase world) : base(world) => load = Load;
 
@@ -32,18 +31,14 @@ public class SRoomNote : RoomSystemBase
     void Load(CRoomNote notes, string space)
     {
         notes.NoteListLoaded = true;
+        var wish = Life.Instead(ref asking);
         foreach (string owner in Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds() ?? [])
         {
             DataManager.Instance.NoteDataModule.NormalNotePageId[owner] = 0;
-            NetManager.Instance.NoteNet.StartGetNoteListUrl(owner, (isThere, page) =>
+            NetManager.Instance.NoteNet.StartGetNoteListUrl(wish, owner, page =>
             {
                 if (World.GetCRoomNote(space) != notes)
                     return;
-                if (!isThere)
-                {
-                    NetManager.Instance.RoomNet.Visit.After(AskAgainAfter, () => notes.NoteListLoaded = false);
-                    return;
-                }
                 notes.SetCoverId(page.cover_id, owner);
                 if (Room.GetNoteBoardFurnitureInfo(owner) is { } board)
                     World.GetCNoteBoradView(board.object_id, space)?.Refill();

@@ -9,6 +9,7 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
     readonly PictureFace face = new();
     CFurnitureView view;
     WebImagePool.ImageRCResource still;
+    Lifetime asking;
     bool isGone;
 
     /// <summary>Counts what it was told to show: pictures on their way belong to an older one.</summary>
@@ -48,11 +49,15 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
         Ask();
     }
 
-    public void Ask() => NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = SpaceId, propsList = [BussinessId] }).completedResult += reply =>
+    public void Ask()
     {
-        if (!isGone && reply.Error == null)
-            Show(reply.Result?.ContentList?.Find(c => c?.ObjectId == BussinessId));
-    };
+        var net = NetManager.Instance.RoomNet;
+        net.GetPropContent(net.Visit.Instead(ref asking), SpaceId, BussinessId, answer =>
+        {
+            if (answer.IsGood)
+                Show(answer.Value);
+        });
+    }
 
     void OnUpdate(RoomPropContentMsg content)
     {
@@ -116,6 +121,7 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnUpdate);
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnDelete);
         isGone = true;
+        asking?.End();
         wishes++;
         face.Leave();
         still?.Dispose();

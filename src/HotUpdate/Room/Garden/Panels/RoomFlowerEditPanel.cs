@@ -22,6 +22,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
     [Runtime] string _needPlantFlowerAssetId = "", _currentLastId = "";
     [Runtime] int _newSlotNum;
     [Runtime] bool _isLoading;
+    [Runtime] Lifetime seedsAsked;
 
     public FlowerInfo.FlowerSeedItem CurSelectItem { get; set; }
     public string CurSelectFlowerObjectId { get; set; } = "";
@@ -133,23 +134,21 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
             : "mine_kzone_flowers_growth_noseed_tovisit");
     }
 
-    void RefreshScrollRect(string lastId, Action<FlowerInfo> callback = null)
+    void RefreshScrollRect(string lastId, Action<FlowerInfo> callback)
     {
         _isLoading = true;
-        Net.GetFlowerOwnList(0, lastId).completedResult += answer =>
+        Net.GetFlowerOwnList(Life.Instead(ref seedsAsked), 0, lastId, answer =>
         {
-            _isLoading = false;
-            if (this == null)
-                return;
-            if (!answer.IsValid || answer.Result is not { } page)
+            _isLoading = answer.IsUnknown;
+            if (!answer.IsGood)
             {
                 // Without seeds a guide would wait for ever; it begins again another time.
                 Guide?.Forget();
                 return;
             }
-            callback?.Invoke(page);
-            Take(page, isFirst: string.IsNullOrEmpty(lastId));
-        };
+            callback(answer.Value);
+            Take(answer.Value, isFirst: string.IsNullOrEmpty(lastId));
+        });
     }
 
     void Take(FlowerInfo page, bool isFirst)
@@ -194,7 +193,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
     }
 
     // The first page again.
-    void OnGetFlowerSeed(Dictionary<string, SeedItem> seeds) => RefreshScrollRect("");
+    void OnGetFlowerSeed(Dictionary<string, SeedItem> seeds) => RefreshScrollRect("", TakeFirstPage);
 
     FlowerInfo.FlowerSeedItem KindOf(string assetId) => _currentFlowerSeedInfos.Find(seed => seed.AssetID == assetId);
 

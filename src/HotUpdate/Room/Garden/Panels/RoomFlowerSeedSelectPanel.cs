@@ -17,7 +17,7 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
         _flowerSeedItemPositions = [new(-390, -220), new(-219, -100), new(0, -36), new(219, -100), new(390, -220)],
         _flowerSeedInfoItemPositions = [new(-500, 0), new(0, 0), new(500, 0)];
 
-    [Runtime] ICallbackWaitResult<BeginnerFlowerSeedListResponse> _fetchFlowerSeedDataResult;
+    [Runtime] Lifetime seedsAsked;
     [Runtime] List<FlowerSeedInfo> _flowerSeedList = [];
     [Runtime] List<FlowerSeedSelectItem> _flowerSeedSelectItems = [];
     [Runtime] List<Image> _flowerRoomPreviewImages = [];
@@ -36,8 +36,7 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
         base.SetData(args);
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(Page));
         InitView();
-        _fetchFlowerSeedDataResult = Net.GetBeginnerFlowerSeedList();
-        _fetchFlowerSeedDataResult.completedResult += Take;
+        Net.GetBeginnerFlowerSeedList(Life.Instead(ref seedsAsked), Take);
     }
 
     void InitView()
@@ -56,12 +55,13 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
         _flowerSeedInfoItems = [viewRef.FlowerInfoItem1, viewRef.FlowerInfoItem2, viewRef.FlowerInfoItem3];
     }
 
-    void Take(ICallbackWaitResult<BeginnerFlowerSeedListResponse> answer)
+    void Take(Answer<BeginnerFlowerSeedListResponse> answer)
     {
-        if (!answer.IsValid || answer.Result?.FlowerSeedList is not { Count: > 0 } seeds)
+        if (!answer.IsGood || answer.Value.FlowerSeedList is not { Count: > 0 } seeds)
         {
             UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
-            Close();
+            if (!answer.IsUnknown)
+                Close();
             return;
         }
         _flowerSeedList = seeds;
@@ -181,13 +181,5 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
         }
         if (this != null)
             Close();
-    }
-
-    public override void OnClose()
-    {
-        base.OnClose();
-        if (_fetchFlowerSeedDataResult != null)
-            _fetchFlowerSeedDataResult.completedResult -= Take;
-        _fetchFlowerSeedDataResult = null;
     }
 }

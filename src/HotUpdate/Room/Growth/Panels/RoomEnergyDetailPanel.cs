@@ -10,6 +10,7 @@ public class RoomEnergyDetailPanel : GrowthSheet<APP.RoomEnergyDetailPanelRef>
     RoomData.RoomEnergyDetailInfo _roomEnergyDetailData;
     string _lastId = "";
     bool _isLoading, _hasMore = true, isStarted;
+    Lifetime asking;
 
     public override void OnAwake()
     {
@@ -47,13 +48,15 @@ public class RoomEnergyDetailPanel : GrowthSheet<APP.RoomEnergyDetailPanelRef>
         if (_isLoading || !_hasMore)
             return;
         _isLoading = true;
-        Net.GetRoomEnergyDetail(_lastId, (success, page) =>
+        Net.GetRoomEnergyDetail(Life.Instead(ref asking), _lastId, answer =>
         {
-            if (this == null)
+            // Older ones come below those that are there.
+            if (answer.IsUnknown && _lastId != "")
                 return;
             Show(false, viewRef.Loading);
             _isLoading = false;
-            if (!success || page == null)
+            var page = answer.Value;
+            if (!answer.IsGood)
             {
                 _hasMore = false;
                 Show(false, viewRef.EnergyArea, viewRef.ScrollView);

@@ -7,8 +7,6 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
 {
     enum LayoutStatus { LoadingSmile, List, ListEmpty, RetryLayout }
 
-    const float TryAgainAfter = 3;
-
     [Runtime] readonly List<RoomFlowerGrowthDetailItem> _flowerInfos = [];
     [Runtime] readonly List<RoomFlowerGrowthToggleItemMono> _toggleItemsList = [];
     [Runtime] TemplateCells cells;
@@ -92,19 +90,14 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
         isAsking = true;
         // A page that was asked for before the tabs changed comes too late.
         var wish = Life.Instead(ref asking);
-        Net.RequestFlowerGrowthDetail(CurrentSelectedToggleIndex, _lastId).completedResult += done =>
+        Net.RequestFlowerGrowthDetail(wish, CurrentSelectedToggleIndex, _lastId, answer =>
         {
-            if (wish.HasEnded)
-                return;
-            isAsking = false;
-            if (done.IsValid)
-                FillNetData(done.Result, isLoadMore);
+            isAsking = answer.IsUnknown && isLoadMore;
+            if (answer.IsGood)
+                FillNetData(answer.Value, isLoadMore);
             else if (!isLoadMore)
                 ShowLayout(LayoutStatus.RetryLayout);
-            else
-                // The last cell asks again.
-                wish.After(TryAgainAfter, viewRef.MLoopListView.RefreshCells);
-        };
+        });
     }
 
     void FillNetData(RoomFlowerGrowthDetailModel model, bool isLoadMore)

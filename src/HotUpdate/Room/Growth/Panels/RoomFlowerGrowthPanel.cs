@@ -14,6 +14,7 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         Action_Id_Use_Toys = "use_toys", Action_Id_Invite = "invite";
 
     [Runtime] RoomFlowerGrowthModel _model;
+    [Runtime] Lifetime asking;
 
     public static void OpenMySelf() => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthPanel);
     public static void CloseMySelf() => UIManager.Instance.CloseUI(UIType.RoomFlowerGrowthPanel);
@@ -66,16 +67,11 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         viewRef.LoadingSmileLayoutMono.SetLayoutStatus(layoutStatus);
     }
 
-    void RequestNet() => Net.RequestFlowerGrowth(model =>
+    void RequestNet() => Net.RequestFlowerGrowth(Life.Instead(ref asking), answer =>
     {
-        if (this == null || IsClosed())
-            return;
-        ShowScrollView(true, LayoutStatus.None);
-        FillNetData(model);
-    }, () =>
-    {
-        if (this != null && !IsClosed())
-            ShowScrollView(false, LayoutStatus.RetryLayout);
+        ShowScrollView(answer.IsGood, answer.IsGood ? LayoutStatus.None : LayoutStatus.RetryLayout);
+        if (answer.IsGood)
+            FillNetData(answer.Value);
     });
 
     void FillNetData(RoomFlowerGrowthModel model)

@@ -16,6 +16,7 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
     RoomFlowerGrowthUpgradeModel model;
     int upgradeToTargetNumber = -1, wait;
     bool _IsShowingRechargeDialog, _IsBuying;
+    Lifetime asking;
 
     public static void OpenMySelf(object offer) => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthUpgradeBuyPanel, offer);
 
@@ -76,15 +77,13 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
     void RequestUpgradeExpandWithNumber()
     {
         UpdateUIState(true);
-        Net.RequestUpgradeExpand(upgradeToTargetNumber).completedResult += done =>
+        Net.RequestUpgradeExpand(Life.Instead(ref asking), upgradeToTargetNumber, answer =>
         {
-            if (this == null || IsClosed())
-                return;
-            if (done.IsValid)
-                FillNetData(done.Result);
+            if (answer.IsGood)
+                FillNetData(answer.Value);
             else
                 viewRef.LoadingSmileLayoutMono.SetLayoutStatus(LayoutStatus.RetryLayout);
-        };
+        });
     }
 
     void FillNetData(RoomFlowerGrowthUpgradeModel offer)

@@ -11,7 +11,7 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
     [Runtime] RoomFlowerGrowthUpgradeModel _model;
     [Runtime] TemplateCells cards;
     [Runtime] int snapped;
-    [Runtime] bool isAsking;
+    [Runtime] Lifetime asking;
 
     public static void OpenMySelf() => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthUpgradePanel);
     public static void CloseMySelf() => UIManager.Instance.CloseUI(UIType.RoomFlowerGrowthUpgradePanel);
@@ -57,22 +57,13 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
 
     void OnReceiveRefreshSelectItem() => Retry();
 
-    void Retry()
+    void Retry() => Net.RequestUpgradeExpand(Life.Instead(ref asking), 0, answer =>
     {
-        if (isAsking)
-            return;
-        isAsking = true;
-        Net.RequestUpgradeExpand(0).completedResult += done =>
-        {
-            if (this == null || IsClosed())
-                return;
-            isAsking = false;
-            if (done.IsValid)
-                FillNetData(done.Result);
-            else
-                ShowScrollView(false, LayoutStatus.RetryLayout);
-        };
-    }
+        if (answer.IsGood)
+            FillNetData(answer.Value);
+        else
+            ShowScrollView(false, LayoutStatus.RetryLayout);
+    });
 
     void FillNetData(RoomFlowerGrowthUpgradeModel model)
     {

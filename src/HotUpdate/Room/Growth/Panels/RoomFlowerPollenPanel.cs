@@ -16,6 +16,7 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
     [Runtime] readonly List<PollenInfo.PollenItem> _pollenInfos = [];
     [Runtime] string _lastId = "";
     [Runtime] bool isAsking, isMaking;
+    [Runtime] Lifetime asking;
     [Runtime] TemplateCells cells;
     [Runtime] SceneObject row;
 
@@ -57,24 +58,22 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
             return;
         isAsking = true;
         string from = _lastId;
-        Net.PollenCrafting(from).completedResult += done =>
+        Net.PollenCrafting(Life.Instead(ref asking), from, answer =>
         {
-            if (this == null)
-                return;
-            isAsking = false;
-            if (!done.IsValid)
+            isAsking = answer.IsUnknown;
+            if (!answer.IsGood)
             {
-                UIManager.Instance.ShowMessage(done.Error);
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
                 return;
             }
-            _lastId = done.Result.LastId ?? "";
-            foreach (var pollen in done.Result.PollenList ?? [])
+            _lastId = answer.Value.LastId ?? "";
+            foreach (var pollen in answer.Value.PollenList ?? [])
             {
                 _pollenInfos.RemoveAll(p => p.AssetId == pollen.AssetId);
                 _pollenInfos.Add(pollen);
             }
             Redraw(from == "");
-        };
+        });
     }
 
     void Redraw(bool isNew)

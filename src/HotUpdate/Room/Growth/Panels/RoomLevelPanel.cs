@@ -17,7 +17,7 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
     [Runtime] List<SpaceXpPointItem> _upgradeItems = [];
     [Runtime] TemplateCells cards;
     [Runtime] int snapped;
-    [Runtime] bool isAsking;
+    [Runtime] Lifetime asking;
 
     SceneObject CardTemplate => viewRef.FlowerListHorizontalViewPager.Transform.FindDeep("RoomLevelFlowerItemMono").SceneObject;
 
@@ -84,21 +84,13 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
 
     public void Retry() => RequestNet();
 
-    void RequestNet()
+    void RequestNet() => Net.RequestLevelInfo(Life.Instead(ref asking), answer =>
     {
-        if (isAsking)
-            return;
-        isAsking = true;
-        Net.RequestLevelInfo(model => Take(() => FillNetData(model)), () => Take(() => ShowScrollView(false, LayoutStatus.RetryLayout)));
-    }
-
-    void Take(Action shown)
-    {
-        if (this == null || IsClosed())
-            return;
-        isAsking = false;
-        shown();
-    }
+        if (answer.IsGood)
+            FillNetData(answer.Value);
+        else
+            ShowScrollView(false, LayoutStatus.RetryLayout);
+    });
 
     void FillNetData(RoomLevelModel model)
     {

@@ -9,6 +9,7 @@ public partial class SquareShowOffView
     const float RippleSeconds = 8;
 
     PhotoParams _photoParams;
+    Lifetime photoAsked;
     SceneObject _rippleEffectObj;
     bool isRippling;
 
@@ -74,16 +75,14 @@ public partial class SquareShowOffView
     {
         const int postScene = 104;
         var photo = _photoParams;
-        var answer = NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = photo.showoffId, propsList = [photo.ObjectId], scene_type = postScene });
-        if (answer == null)
-            return;
-        answer.completedResult += found =>
+        photoAsked?.End();
+        NetManager.Instance.RoomNet.GetPropsContent(photoAsked = new(), new() { spaceId = photo.showoffId, propsList = [photo.ObjectId], scene_type = postScene }, answer =>
         {
-            if (_etAvatar == null || !found.IsValid || found.Result?.ContentList is not [{ Content: { Length: > 0 } address }, ..])
+            if (_etAvatar == null || answer.Value?.ContentList is not [{ Content: { Length: > 0 } address }, ..])
                 return;
             photo.UserContentImage = address;
             ShowOffAnimHelper.SetPhotoPropTexture(_etAvatar, photo);
-        };
+        });
     }
 
     void Ready(Action<bool> onComplete)

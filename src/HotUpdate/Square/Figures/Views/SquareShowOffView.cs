@@ -112,6 +112,7 @@ public partial class SquareShowOffView : SquareAvatarView
     protected override void DisposeBubbles()
     {
         base.DisposeBubbles();
+        photoAsked?.End();
         _showOffBubble?.Dispose();
         _showOffBubble = null;
         _imageLoader.Dispose();
