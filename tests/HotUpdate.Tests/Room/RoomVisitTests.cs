@@ -126,6 +126,27 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Whoever_cant_be_let_in_just_now_comes_in_later_and_sees_no_room_come_and_go_until_then()
+    {
+        Allow("_getCurrentModuleEntryCb");
+        OnServer(Data, Reply());
+        InTrouble(Presence);
+        var entry = new RoomModuleEntry("PersonalSpaceScene", """{"enterMyRoom":1,"cameraFovType":1}""", "2");
+        entry.OnEnter();
+        entry.OnResume();
+        Until(() => IsOpen(UIType.RoomErrorStatePanel), 900);
+        for (int i = 0; i < 600; i++)
+        {
+            Frame();
+            Assert.Equal(StateType.RoomErrorState, Mode);
+        }
+        OnServer(Presence, new { on_stage = 1 });
+        Until(() => Mode == StateType.WaitInputOperateState, 900);
+        Frame(300);
+        Assert.Equal((StateType.WaitInputOperateState, false), (Mode, IsOpen(UIType.RoomErrorStatePanel)));
+    }
+
+    [Fact]
     public void Nobody_asks_for_a_room_any_more_that_was_left_in_trouble()
     {
         Allow("GetUserRoomMsgV_New_2", "LoadRoomData failed", Data, "_getCurrentModuleEntryCb");

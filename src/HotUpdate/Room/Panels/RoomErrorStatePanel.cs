@@ -75,15 +75,24 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
     /// <summary>Whoever does nothing comes in, too, or reads why not.</summary>
     void WaitForServer(Lifetime wait)
     {
-        var room = DataManager.Instance.RoomDataModule;
-        NetManager.Instance.RoomNet.FetchRoom(wait, room.Uid, room.RoomSceneMsg?.targetSpaceId, answer =>
+        var (room, net) = (DataManager.Instance.RoomDataModule, NetManager.Instance.RoomNet);
+        net.FetchRoom(wait, room.Uid, room.RoomSceneMsg?.targetSpaceId, answer =>
         {
             if (answer.IsUnknown)
                 return;
-            if (_panelParams.IsLater)
-                TryEnterRoom();
-            else
+            if (!_panelParams.IsLater)
+            {
                 OnReload();
+                return;
+            }
+            // The room isn't built before one is sure to be let in, or it would come and go.
+            net.UserPostEnterOrOutRoom("enter", room.SpaceId, room.Uid, 0, (_, code) =>
+            {
+                if (PatientCall.IsPassing(new() { code = code }))
+                    wait.After(TryAgainAfter, () => WaitForServer(wait));
+                else if (!wait.HasEnded)
+                    TryEnterRoom();
+            }, getData: true);
         });
     }
 
