@@ -1,14 +1,12 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
-using Newtonsoft.Json;
 
-// The pages of the action menu on screen. A newer request of a kind takes the place of the running one.
+// The pages of the action menu on screen. Each is asked for until it is there; a newer question of a kind takes the place of the one before.
 public partial class GlobalNet
 {
     const string NetworkError = "global_toast_network_popup_error";
 
-    Routine _categoryListCo, categoryAssetListCo, categoryOnlyAssetListCo;
+    Lifetime askingMenus, askingCards, askingOnlyCards;
 
     void AddCommonAnimMsg()
     {
@@ -21,14 +19,14 @@ public partial class GlobalNet
     {
         var menus = CommonAnimMod.Instance;
         var parameters = new Dictionary<string, object> { ["vip_entrance_switch"] = VipSwitch, ["economic_entrance_switch"] = EconomicSwitch };
-        Restart(ref _categoryListCo, Fetch<CommonAnimMenuMsg>(menus.GetCommonAnimCategoryListUrl(), parameters, "StartGetCategoryListFromService", msg =>
+        Fetch<CommonAnimMenuMsg>(ref askingMenus, menus.GetCommonAnimCategoryListUrl(), parameters, "StartGetCategoryListFromService", msg =>
         {
             KeepDomain(msg.cdn_domain);
             if (msg.list == null)
                 YLog.Error("CommonAnim | InitCategoryList msg.list is null!!!");
             else
                 menus.CacheCategoryList(msg);
-        }));
+        });
     }
 
     public void GetCommonAnimCategoryAssetListFromServer(long lastId, (int Id, long Version) menu)
@@ -44,13 +42,13 @@ public partial class GlobalNet
             ["vip_entrance_switch"] = VipSwitch,
             ["economic_entrance_switch"] = EconomicSwitch,
         };
-        Restart(ref categoryAssetListCo, Fetch<CommonAnimAssetListMsg>(
-            menus.GetCommonAnimCategoryAssetListUrl(), parameters, "StartGetCommonAnimCategoryAssetListFromServer",
+        Fetch<CommonAnimAssetListMsg>(
+            ref askingCards, menus.GetCommonAnimCategoryAssetListUrl(), parameters, "StartGetCommonAnimCategoryAssetListFromServer",
             msg =>
             {
                 KeepDomain(msg.cdnDomain);
                 menus.CacheCategoryAssetListItem(msg);
-            }));
+            });
     }
 
     public void GetCommonAnimCategoryOnlyAssetListFromServer(Dictionary<string, object> parameters)
@@ -58,48 +56,26 @@ public partial class GlobalNet
         var menus = CommonAnimMod.Instance;
         if (menus.GetAssetItemData(-1).lastId == -1)
             return;
-        Restart(ref categoryOnlyAssetListCo, Fetch<CommonAnimOnlyAssetListMsg>(
-            menus.GetCommonAnimCategoryOnlyAssetListUrl(), parameters, "StartGetCommonOnlyAnimCategoryAssetListFromServer", msg =>
+        Fetch<CommonAnimOnlyAssetListMsg>(
+            ref askingOnlyCards, menus.GetCommonAnimCategoryOnlyAssetListUrl(), parameters, "StartGetCommonOnlyAnimCategoryAssetListFromServer", msg =>
             {
                 KeepDomain(msg.cdnDomain);
                 menus.CacheCategoryOnlyAssetListItem(msg);
-            }));
+            });
     }
 
-    static void Restart(ref Routine running, IEnumerator next)
-    {
-        CoroutineUtility.StopCoroutine(running);
-        running = CoroutineUtility.StartCoroutine(next);
-    }
-
-    static IEnumerator Fetch<T>(string url, Dictionary<string, object> parameters, string name, Action<T> take) where T : class
-    {
-        var call = HttpRequest.HttpGetRequest(url, parameters, 10);
-        if (call == null)
-            yield break;
-        yield return call;
-        if (call.IsValid && Read<T>(call) is { } msg)
+    static void Fetch<T>(ref Lifetime asking, string url, Dictionary<string, object> parameters, string name, Action<T> take) where T : class =>
+        CommonAnimMod.Instance.Asking.Instead(ref asking).Fetch<T>(url, parameters, answer =>
         {
-            take(msg);
-            yield break;
-        }
-        UIManager.Instance.ShowMessageWithKey(NetworkError);
-        Messenger.Broadcast(MsgType.GetAssetListError);
-        YLog.Error($"CommonAnim | {name} : \n{call.Error.msg}");
-    }
-
-    static T Read<T>(ServiceBusCaller.AsyncService call) where T : class
-    {
-        try
-        {
-            return Json.Read<T>(Json.TextOf(call.Result));
-        }
-        catch (JsonException e)
-        {
-            YLog.Error(e, "");
-            return null;
-        }
-    }
+            if (answer.Value is { } msg)
+            {
+                take(msg);
+                return;
+            }
+            UIManager.Instance.ShowMessageWithKey(NetworkError);
+            Messenger.Broadcast(MsgType.GetAssetListError);
+            YLog.Error($"CommonAnim | {name} : \n{answer.Error.msg}");
+        });
 
     static void KeepDomain(string domain)
     {

@@ -22,29 +22,15 @@ public partial class GlobalNet
 
     public Promise<RequestUserDetailInfosResult> RequestMyInfo() => (_userDetailsRequestDelegate ??= new()).RequestMyDetailInfo();
 
-    /// <summary>Null when the request fails.</summary>
-    public ICallbackWaitResult<CategoryAssetListMsg> GetEchoItemList(AssetHandleWrapperPool pool)
-    {
-        var list = new CallbackWaitResult<CategoryAssetListMsg>();
-        HttpRequest.HttpGetRequest("api/proxy/economy-go/asset/getechoasset", new Dictionary<string, object>
+    /// <summary>Until they are there.</summary>
+    public void FetchEchoItemList(Lifetime life, Action<Answer<CategoryAssetListMsg>> then) => life.Fetch<CategoryAssetListMsg>(
+        "api/proxy/economy-go/asset/getechoasset", new { last_id = 0, economic_entrance_switch = EconomicSwitch, vip_entrance_switch = VipSwitch }, answer =>
         {
-            ["last_id"] = 0,
-            ["economic_entrance_switch"] = EconomicSwitch,
-            ["vip_entrance_switch"] = VipSwitch,
-        }, 10)?.AddCallback(
-            (CategoryAssetListMsg msg) =>
-            {
-                echoItemAssetListMsg = msg;
-                list.SetResult(msg);
-                FillItemList(msg);
-            },
-            _ =>
-            {
-                if (!list.IsDone)
-                    list.SetResult(null);
-            });
-        return list;
-    }
+            if (answer.IsGood)
+                echoItemAssetListMsg = answer.Value;
+            then(answer);
+            FillItemList(answer.Value);
+        });
 
     // Effects are fetched ahead of their first use.
     static void FillItemList(CategoryAssetListMsg msg)

@@ -24,12 +24,11 @@ public class LocationMgr : Singleton<LocationMgr>
     }
 
     const string LocationDidChange = "LocationDidChangeNotification", AuthorizationDidChange = "LocationAuthorizationDidChange";
-    const float AskAgain = 30, Rest = 180, Timeout = 10, Far = 500;
+    const float AskAgain = 30, Rest = 180, Far = 500;
 
-    readonly Routine asking;
-    Routine placeRequest, weatherRequest;
+    readonly Lifetime life = new();
+    Lifetime placeAsked, weatherAsked;
     double lastChange;
-    bool isDestroyed;
 
     /// <summary>Null until the host knows, and as soon as nobody may know any more.</summary>
     public LocationDetailInfo LocationDetail { get; set; }
@@ -40,19 +39,12 @@ public class LocationMgr : Singleton<LocationMgr>
 
     public LocationMgr()
     {
-        NativeManager.AddNativeEvent(LocationDidChange, OnLocationDidChange);
-        NativeManager.AddNativeEvent(AuthorizationDidChange, OnAuthorizationDidChange);
-        asking = CoroutineUtility.StartCoroutine(Ask());
+        life.HearHost(LocationDidChange, OnLocationDidChange);
+        life.HearHost(AuthorizationDidChange, OnAuthorizationDidChange);
+        life.Run(Ask());
     }
 
-    public void Destroy()
-    {
-        NativeManager.RemoveNativeEvent(LocationDidChange, OnLocationDidChange);
-        NativeManager.RemoveNativeEvent(AuthorizationDidChange, OnAuthorizationDidChange);
-        foreach (var routine in new[] { asking, placeRequest, weatherRequest })
-            CoroutineUtility.StopCoroutine(routine);
-        isDestroyed = true;
-    }
+    public void Destroy() => life.End();
 
     public bool LatLon(out double latitude, out double longitude)
     {
@@ -64,14 +56,12 @@ public class LocationMgr : Singleton<LocationMgr>
     {
         var call = NativeManager.SendNativeService(ServiceConstant.LocationService, ServiceConstant.GetLocationDetailInfo, new Dictionary<string, object>());
         if (call != null)
-            call.completed += () =>
+            call.completed += life.Guard(() =>
             {
-                if (isDestroyed)
-                    return;
                 if (call.IsValid)
                     OnLocationDidChange(call.Result);
                 callback?.Invoke(call.IsValid);
-            };
+            });
         return call;
     }
 
@@ -88,8 +78,8 @@ public class LocationMgr : Singleton<LocationMgr>
     {
         if ((string)(body as JObject)?["locationSwitch"] != "off")
             return;
-        CoroutineUtility.StopCoroutine(placeRequest);
-        CoroutineUtility.StopCoroutine(weatherRequest);
+        placeAsked?.End();
+        weatherAsked?.End();
         (LocationDetail, CurWeatherInfo, lastChange) = (null, null, 0);
         Messenger.Broadcast(MsgType.HomePageTabServerLocationChanged, CurServerLocationInfo = null);
     }
@@ -119,36 +109,23 @@ public class LocationMgr : Singleton<LocationMgr>
         // A phone on the move asks nothing until it rests, or is somewhere else altogether.
         if (before != 0 && lastChange - before < Rest && !isFar)
             return;
-        CoroutineUtility.StopCoroutine(placeRequest);
-        placeRequest = CoroutineUtility.StartCoroutine(Fetch<ServerLocationInfo>(
-            HttpRequest.HttpGetRequest("api/proxy/index-internal/address/match", new Dictionary<string, object>
+        life.Instead(ref placeAsked).Fetch<ServerLocationInfo>(
+            "api/proxy/index-internal/address/match", new { lon = detail.longitude, lat = detail.latitude, country_code = detail.countryCode }, answer =>
             {
-                ["lon"] = detail.longitude, ["lat"] = detail.latitude, ["country_code"] = detail.countryCode,
-            }, Timeout),
-            place => Messenger.Broadcast(MsgType.HomePageTabServerLocationChanged, CurServerLocationInfo = place)));
-        CoroutineUtility.StopCoroutine(weatherRequest);
-        weatherRequest = CoroutineUtility.StartCoroutine(Fetch<WeatherInfo>(
-            HttpRequest.HttpPostRequest("api/proxy/data/get_weather", new Dictionary<string, object>
-            {
-                ["city"] = detail.subLocality, ["lon"] = detail.longitude, ["lat"] = detail.latitude, ["state"] = detail.locality,
-                ["time_zone"] = Zone(TimeZoneInfo.Local), ["country_code"] = detail.countryCode,
-            }, Timeout),
-            weather => Messenger.Broadcast(MsgType.HomePageTabWeatherChanged, CurWeatherInfo = weather)));
+                if (answer.IsGood)
+                    Messenger.Broadcast(MsgType.HomePageTabServerLocationChanged, CurServerLocationInfo = answer.Value);
+            });
+        life.Instead(ref weatherAsked).Fetch<WeatherInfo>("api/proxy/data/get_weather", new
+        {
+            city = detail.subLocality, lon = detail.longitude, lat = detail.latitude, state = detail.locality, time_zone = Zone(TimeZoneInfo.Local),
+            country_code = detail.countryCode,
+        }, answer =>
+        {
+            if (answer.IsGood)
+                Messenger.Broadcast(MsgType.HomePageTabWeatherChanged, CurWeatherInfo = answer.Value);
+        }, byPost: true);
     }
 
     /// <summary>Whole hours, without daylight saving.</summary>
     public static string Zone(TimeZoneInfo zone) => zone.BaseUtcOffset.Hours is var hours && hours < 0 ? $"{hours}" : $"+{hours}";
-
-    static IEnumerator Fetch<T>(ServiceBusCaller.AsyncService call, Action<T> take) where T : class
-    {
-        if (call == null)
-            yield break;
-        yield return call;
-        if (!call.IsValid)
-            yield break;
-        if (Json.Read<T>(Json.TextOf(call.Result)) is { } found)
-            take(found);
-        else
-            YLog.Error($"[LocationMgr]{typeof(T).Name} is null. {Json.TextOf(call.Result)}");
-    }
 }

@@ -48,7 +48,7 @@ public class ChatBackgroundTests : FeatureTest
                 new { thumb_path = "b.png" },
             },
         });
-        var asked = new ImBackgroundNet().GetIMSingleChatAsset();
+        var asked = new ImBackgroundNet().GetIMSingleChatAsset(new());
         Until(() => asked.IsCompleted);
         Assert.Equal([(true, true, "a", "http://7/a.png", "#101010"), (false, false, null, "http://7/b.png", null)], asked.Result);
     }

@@ -58,7 +58,7 @@ public class HomePageTests : HomePageTest, IClassFixture<HiddenWindow>
     [Theory]
     [InlineData(false, nameof(APP.PersonalHomePageErrorStatePanelRef.BgImageLoadFailed))]
     [InlineData(true, nameof(APP.PersonalHomePageErrorStatePanelRef.BgImageNetError))]
-    public void A_page_that_failed_can_be_tried_again(bool isOffline, string reason)
+    public void A_page_that_failed_can_be_tried_again_and_comes_with_the_network(bool isOffline, string reason)
     {
         Allow("http response", "the phone is offline");
         Tell(Mina, "hello");
@@ -71,7 +71,8 @@ public class HomePageTests : HomePageTest, IClassFixture<HiddenWindow>
         Phone.IsOnline = true;
         Phone.Server.Faults.Set([]);
         Frame(2);
-        (isOffline ? Trouble.viewRef.NetErrorButton : Trouble.viewRef.LoadFailedButton).OnClick.Invoke();
+        if (!isOffline)
+            Trouble.viewRef.LoadFailedButton.OnClick.Invoke();
         Stand();
         Frame(30);
         Assert.True(Trouble == null && Views.Views.Count == 1);

@@ -259,7 +259,7 @@ public class PageStackTests : PageTest
     [Fact]
     public void The_page_of_chat_backgrounds_opens_twice_and_leaves_nothing_behind()
     {
-        Expect("get AssetItem:", "[IMBackgroundMainPanel] global_networkerrorpage_network_popup_error");
+        Expect("get AssetItem:", "[IMBackgroundMainPanel]");
         Allow("AssetItem.bytes");
         Begin(("Assets/GameRes/Prefab/Scene/PrivateChat/PrivateChatBGScene", """{ "name": "Backgrounds" }"""));
         SystemEventManager.Instance.Init();

@@ -40,7 +40,7 @@ public class GlobalNetTests : FeatureTest
     [Fact]
     public void Only_the_newest_menu_request_is_heard_and_pages_end()
     {
-        Expect("JsonSerializationException: Error converting value \"unreadable\" to");
+        Expect("No CommonAnimAssetListMsg in an answer");
         Expect("CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :");
         var menus = CommonAnimMod.Instance;
         menus.SetEnable(true);
@@ -72,6 +72,41 @@ public class GlobalNetTests : FeatureTest
         OnServer("page", new { list = "unreadable" });
         Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, 0L, (4, 1L));
         Until(() => hasFailed);
+    }
+
+    [Theory]
+    [InlineData("menu")]
+    [InlineData("page")]
+    [InlineData("single")]
+    [InlineData("api/proxy/economy-go/asset/getechoasset")]
+    public void What_the_server_cannot_tell_for_ten_seconds_is_there_afterwards(string path)
+    {
+        Allow("CommonAnim | Start", "LoadItemEffect");
+        var menus = CommonAnimMod.Instance;
+        menus.SetEnable(true);
+        menus.SetCommonAnimCategoryListUrl("menu");
+        menus.SetCommonAnimCategoryAssetListUrl("page");
+        menus.SetCommonAnimCategoryOnlyAssetListUrl("single");
+        int told = 0, came = 0;
+        Messenger.AddListener(MsgType.GetAssetListError, () => told++);
+        Messenger.AddListener(MsgType.CommonAnimCategoryListUpdate, () => came++);
+        Messenger.AddListener<int>(MsgType.CommonAnimCategoryAssetListUpdate, _ => came++);
+        InTrouble(path);
+        // Of two questions only the second goes on.
+        for (int i = 0; i < 2; i++)
+            if (path == "menu")
+                Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
+            else if (path == "page")
+                Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, 0L, (3, 1L));
+            else if (path == "single")
+                Messenger.Broadcast(MsgType.CommonAnimGetCategoryOnlyAssetListFromServer, new Dictionary<string, object>());
+            else if (i == 0)
+                NetManager.Instance.GlobalNet.FetchEchoItemList(new(), answer => (told, came) = answer.IsGood ? (told, came + 1) : (told + 1, came));
+        Frame(300);
+        Assert.Equal((1, 0), (told, came));
+        OnServer(path, new { menu_id = 3, list = new[] { new { menu_id = 3, card_id = "a" } } });
+        Frame(300);
+        Assert.Equal((1, 1), (told, came));
     }
 
     [Fact]

@@ -29,9 +29,9 @@ public class SquareRequestTests : FeatureTest
     [Fact]
     public void Nobody_hears_answers_once_the_square_has_gone()
     {
-        OnServer("api/proxy/data/get_weather", new { weather = "rain" });
+        OnServer("matching/api/v1/floating/status", new { stage = 1 });
         int heard = 0;
-        void Ask() => net.MapSquareNet.GetSquareWeather("", 0, 0, "", "+8", "SG", (_, weather) => heard += weather.Weather == "rain" ? 1 : 0);
+        void Ask() => net.MapSquareNet.GetFloatingStatus((_, status) => heard += (int)status["stage"]);
         Ask();
         Until(() => heard == 1);
         Ask();
@@ -49,10 +49,11 @@ public class SquareRequestTests : FeatureTest
         OnServer("api/proxy/content-core-server/echo/square", JObject.Parse("""
             {"echo_list": [{"userid": "1", "index": "middle"}, {"userid": "2", "index": 2}, {"userid": "3", "tag_names": 5}, {"userid": "4"}], "echo_total": 4}
             """));
-        var wait = net.MapSquareNet.GetNewEchoSquareData("1", "2", "", "", true);
-        Until(() => wait.IsDone);
-        Assert.Equal(["2", "4"], wait.Result.EchoList.Select(post => post.UserId));
-        Assert.Equal(4, wait.Result.EchoTotal);
+        NewEchoSquareMsg found = null;
+        net.MapSquareNet.GetNewEchoSquareData(new(), "1", "2", "", "", true, answer => found = answer.Value);
+        Until(() => found != null);
+        Assert.Equal(["2", "4"], found.EchoList.Select(post => post.UserId));
+        Assert.Equal(4, found.EchoTotal);
     }
 
     [Fact]

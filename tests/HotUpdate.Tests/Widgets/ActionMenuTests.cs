@@ -120,7 +120,7 @@ public class ActionMenuTests : WidgetTest
     [Fact]
     public void A_menu_that_opens_while_the_one_before_goes_keeps_its_list()
     {
-        Expect("CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :", "CommonAnim | StartGetCategoryListFromService :");
+        Expect("CommonAnim | StartGetCategoryListFromService :");
         var old = Make<CommonAnimCategoryItem>();
         old.SetData(new());
         CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(1)] });

@@ -1,16 +1,16 @@
 /// <summary>Waits for the square's avatars before it asks: until someone visits the square it stays unfinished.</summary>
 public class GetEchoItemListTask : HostQueryTask
 {
-    readonly AssetHandleWrapperPool tool = new();
+    readonly Lifetime life = new();
+    Lifetime asking;
 
-    public override void OnStart() => Messenger.AddListener(MsgType.IntimateSquareAvatarLoadedSuccess, Request);
+    public override void OnStart() => life.Hear(MsgType.IntimateSquareAvatarLoadedSuccess, Request);
 
     public override void OnStop()
     {
         base.OnStop();
-        Messenger.RemoveListener(MsgType.IntimateSquareAvatarLoadedSuccess, Request);
-        tool.Destroy();
+        life.End();
     }
 
-    void Request() => NetManager.Instance.GlobalNet.GetEchoItemList(tool).completed += () => Success = true;
+    void Request() => NetManager.Instance.GlobalNet.FetchEchoItemList(life.Instead(ref asking), answer => Success |= !answer.IsUnknown);
 }

@@ -20,6 +20,7 @@ public class UserAvatarSettingController : Behaviour
     void Awake()
     {
         world = Game.DressUpWorld;
+        ResourceDataService.Instance.Wardrobe = this.Life;
         var (status, dressFlag) = SyncStatusInfo();
         var avatar = world.CreateAvatar<ET_Avatar>(GameUtility.CreateDefaultDressUp(status), Vector3.Zero);
         avatar.Transform.SetParent(world.Root.Transform);

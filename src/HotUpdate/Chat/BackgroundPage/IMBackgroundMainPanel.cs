@@ -43,7 +43,7 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
         RefreshTheTheme(CurrentSelectChatBackground.isDark);
         try
         {
-            _items = await ImBackgroundMdu.ImBackgroundNet.GetIMSingleChatAsset();
+            _items = await ImBackgroundMdu.ImBackgroundNet.GetIMSingleChatAsset(Life);
         }
         catch (OperationCanceledException)
         {

@@ -14,7 +14,6 @@ public class ImBackgroundMdu(string jsonParams)
     {
         (Model, ImBackgroundCtrlGroup, ImBackgroundNet) = (new(), new(this), new());
         Model.Init(jsonParams);
-        ImBackgroundNet.Init();
         ImBackgroundCtrlGroup.Init();
         life.EachFrame(Update);
         MduRunning = true;
@@ -40,7 +39,6 @@ public class ImBackgroundMdu(string jsonParams)
     {
         life.End();
         ImBackgroundCtrlGroup?.OnDispose();
-        ImBackgroundNet?.OnDispose();
         (ImBackgroundCtrlGroup, Model) = (null, null);
     }
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
 using System.Threading.Tasks;
 using DovFramework;
 using App.Common.Localization;
@@ -16,40 +15,40 @@ public class ImBackgroundNet
         SetBackgroundUrl = "api/proxy/space/v1/conversation/setbackground";
     const int BackgroundMenu = 16, OneChat = 1, AllChats = 4;
 
-    CancellationTokenSource _cancellation = new();
-
-    public void Init()
-    {
-        _cancellation.Dispose();
-        _cancellation = new();
-    }
-
-    public void OnDispose() => _cancellation.Cancel();
-
     static Dictionary<string, object> Entrances() => new() { ["economic_entrance_switch"] = "on", ["vip_entrance_switch"] = "on" };
 
-    async Task<JObject> Get(string url, string key, int value, string also = null)
+    /// <summary>Until it is there; cancelled when the life ends before.</summary>
+    static Task<JObject> Get(Lifetime life, string url, string key, int value, string also = null)
     {
         var parameters = Entrances();
         parameters[key] = value;
         if (also != null)
             parameters[also] = 0;
-        var reply = await HttpUtility.CommonHttpGetRequest<JObject>(url, parameters);
-        _cancellation.Token.ThrowIfCancellationRequested();
-        return reply.IsValid ? reply.Result : throw new InvalidOperationException(reply.Error);
+        var got = new TaskCompletionSource<JObject>();
+        life.OnEnd(() => got.TrySetCanceled());
+        life.Fetch<JObject>(url, parameters, answer =>
+        {
+            if (answer.IsGood)
+                got.TrySetResult(answer.Value);
+            else if (answer.IsUnknown)
+                UIManager.Instance.ShowMessageWithKey(LanguageKeyConstants.global_toast_network_popup_error);
+            else
+                got.TrySetException(new InvalidOperationException(answer.Error.msg));
+        });
+        return got.Task;
     }
 
-    public async Task<int> GetMenuId()
+    static async Task<int> GetMenuId(Lifetime life)
     {
-        var menus = (await Get(GetImSingleChatMenuUrl, "scene_type", 1))["list"] as JArray;
+        var menus = (await Get(life, GetImSingleChatMenuUrl, "scene_type", 1))["list"] as JArray;
         return menus?.FirstOrDefault(menu => (int?)menu["menu_type"] == BackgroundMenu) is { } found
             ? (int)found["menu_id"]
             : throw new InvalidOperationException("Menu ID 16 not found");
     }
 
-    public async Task<List<(bool isVip, bool isNew, string id, string thumbUrl, string color)>> GetIMSingleChatAsset()
+    public async Task<List<(bool isVip, bool isNew, string id, string thumbUrl, string color)>> GetIMSingleChatAsset(Lifetime life)
     {
-        var reply = await Get(GetImSingleChatAssetUrl, "menu_id", await GetMenuId(), "last_id");
+        var reply = await Get(life, GetImSingleChatAssetUrl, "menu_id", await GetMenuId(life), "last_id");
         string domain = (string)reply["cdn_domain"];
         return [.. (reply["list"] as JArray ?? []).Select(card =>
         {

@@ -54,7 +54,7 @@ public partial class PrivateChatBGScene
     {
         bool isKnown = DataManager.TryGetAssetUserInfo(uid, out var info);
         if (!isKnown)
-            GroupChatNet.Instance.GetAvatarInfo(uid, (asset_user_info found) => (info, isKnown) = (found, true));
+            RequestUsers.Fetch(this.Life, uid, found => (info, isKnown) = (found, true));
         while (!isKnown && !token.IsCancellationRequested)
             await Loop.NextFrame();
         if (token.IsCancellationRequested)

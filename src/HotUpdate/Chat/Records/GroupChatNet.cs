@@ -20,15 +20,6 @@ public class GroupChatNet : Singleton<GroupChatNet>
         AskNote(first, () => complete(first));
     });
 
-    /// <summary>The friends' notes come later.</summary>
-    public void GetAvatarInfo(string userIds, Action<List<asset_user_info>> complete) => Request(userIds, complete, list =>
-    {
-        foreach (var one in list ?? [])
-            if (one?.user_info != null && one.user_info.user_id != DataManager.GetMyUid())
-                AskNote(one, null);
-        complete(list?.Count > 0 ? list : null);
-    });
-
     static void AskNote(asset_user_info one, Action then) => NetManager.Instance.FriendsNet.GetFriendInfoFromNative(one.user_info.user_id, friend =>
     {
         one.user_info.notename_native = friend?.notename;

@@ -18,6 +18,7 @@ public sealed class HeardPost
     readonly HomePageShowOffBubble bubble = new();
 
     ShowOffListURLMsg.ShowOffItem post;
+    Lifetime pictured;
 
     /// <summary>Turned to the viewer: it speaks aloud.</summary>
     bool isInFront, isLoaded;
@@ -83,7 +84,7 @@ public sealed class HeardPost
         avatar.RequireCom<CM_AvatarSkillPlayController>().ShowAllSkillTimelineStatics(false);
         bubble.Refresh(new() { ShowData = shown.ShowData ?? new(), IsFullScreen = true, IsMe = true });
         bubble.SetActiveBubble(isInFront);
-        shown.GetImageUrl(life.Guard<string>(image =>
+        shown.GetImageUrl(life.Instead(ref pictured), image =>
         {
             if (shown != post)
                 return;
@@ -100,7 +101,7 @@ public sealed class HeardPost
                 if (isInFront)
                     ReplayShowOff();
             }), () => YLog.Warning("What a creature heard can't be acted out"));
-        }), () => YLog.Warning("The picture of what a creature heard can't be had"));
+        }, () => YLog.Warning("The picture of what a creature heard can't be had"));
     }
 
     /// <summary>It speaks to whoever looks.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using HotUpdate.FrameWork.Utility;
 using static ServiceBusCaller;
 using HttpUtility = HotUpdate.FrameWork.Utility.HttpUtility;
@@ -47,6 +48,14 @@ public static class RequestUsers
 
     public static AsyncService Get(UsersInfoMsg.RequestParam param, Action<UsersInfoMsg> success, Action<RemoteError> fail) =>
         HttpUtility.Get(GetProfileByIdUrl, param, success, fail);
+
+    /// <summary>Until the server has said who it is. Null for somebody whom it doesn't know.</summary>
+    public static void Fetch(Lifetime life, string userId, Action<asset_user_info> then) =>
+        life.Fetch<UsersInfoMsg>(GetProfileByIdUrl, new { user_id = userId }, answer =>
+        {
+            if (!answer.IsUnknown)
+                then(answer.Value?.user_profile_list?.FirstOrDefault());
+        });
 }
 
 public static class RequestRoom

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Threading.Tasks;
 using KivoroFramework;
 
 // The row: a microphone, a keyboard, and everything that can be thrown.
@@ -17,13 +18,23 @@ public partial class EchoBar
             FillItemList(known);
             return;
         }
-        var list = net.GetEchoItemList(tool);
-        list.completed += () =>
+        bool isFilled = false;
+        net.FetchEchoItemList(this.Life, answer =>
         {
-            if (this != null)
+            if (!isFilled)
                 // Without props one can still write and speak.
-                FillItemList(list.Result ?? new());
-        };
+                FillItemList(answer.Value ?? new());
+            else if (answer.IsGood)
+                this.Life.Play(() => AddProps(answer.Value));
+            isFilled = true;
+        });
+    }
+
+    /// <summary>They come late: whoever speaks or turns the row isn't disturbed.</summary>
+    async Task AddProps(CategoryAssetListMsg found)
+    {
+        await this.Life.Until(() => !m_scrollRectCenterScale.IsDragging && m_scrollRectCenterScale.GetCurCenterScrollContentItem() is not { IsPressDown: true }, int.MaxValue);
+        FillItemList(found);
     }
 
     void FillItemList(CategoryAssetListMsg netResultData)

@@ -72,7 +72,8 @@ public class CommentAndLike : Behaviour
         if (!isPost)
             return;
         ShowHeart(false);
-        (_txtLikeNum.Text, _txtCommentNum.Text, isCounted) = ("0", "0", false);
+        // Nobody knows yet: that isn't none.
+        (_txtLikeNum.Text, _txtCommentNum.Text, _commentAndLikeCount, isCounted) = ("", "", null, false);
         RequestCounts();
     }
 
@@ -91,19 +92,16 @@ public class CommentAndLike : Behaviour
 
     void RequestCounts()
     {
-        var counting = _counting = new();
-        if (HttpRequest.HttpPostRequest(Counts, Body(), Timeout) is not { } call)
-            return;
-        call.completed += counting.Guard(() =>
+        _counting = new();
+        _counting.Fetch<JObject>(Counts, Body(), answer =>
         {
-            if (!call.IsValid)
+            if (answer.Value is not { } counts)
                 return;
             isCounted = true;
-            var counts = JObject.Parse(Json.TextOf(call.Result));
             Show(Number("likes_num"), Number("comments_num"), (bool?)counts["like_flag"] ?? false);
 
             int Number(string key) => int.TryParse((string)counts[key], CultureInfo.InvariantCulture, out int number) ? number : 0;
-        });
+        }, byPost: true);
     }
 
     void Show(int likeCount, int commentCount, bool? isLiked = null)

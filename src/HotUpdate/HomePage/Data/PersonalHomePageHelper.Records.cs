@@ -54,7 +54,10 @@ public static partial class PersonalHomePageHelper
     public static void PreLoadRes(ShowOffListURLMsg showOffListURLMsg)
     {
         foreach (var post in showOffListURLMsg.ShowOffList ?? [])
-            post.GetImageUrl(_ => { }, () => YLog.Debug($"no picture for {post.ShowOffID}"));
+        {
+            var ahead = PersonalHomePageMgr.Instance.Opening.Part();
+            post.GetImageUrl(ahead, _ => ahead.End(), ahead.End);
+        }
         if (showOffListURLMsg.GetAssetIds() is { Count: > 0 } assets)
             new MultipleResPreload([.. assets], () => { }, () => YLog.Debug("PreLoadRes failed")).Start();
     }
@@ -64,19 +67,13 @@ public static partial class PersonalHomePageHelper
         !string.IsNullOrEmpty(s.custom_location_name) ? s.custom_location_name
         : !string.IsNullOrEmpty(s.custom_location_alias_name) ? s.custom_location_alias_name : s.custom_location_osm_name;
 
-    /// <summary>Null for somebody unknown; nobody is told of a failure.</summary>
+    /// <summary>Asked once, for whoever taps. Null for somebody unknown; nobody is told of a failure.</summary>
     public static void GetAssetUserInfo(string userId, Action<asset_user_info> a) =>
         RequestUsers.Get(new() { userIds = userId }, reply => a?.Invoke(reply?.user_profile_list?.FirstOrDefault()), null);
 
     /// <summary>The viewer's own name for somebody, else that person's. The text shows once it is there.</summary>
-    public static void SetNoteNameAction(string userId, Label tmpPlayerName, Action<string> action) =>
-        Name(userId, tmpPlayerName, true, action, null);
-
-    /// <summary>The same on a text that stays hidden; told of the record when the server was asked for it.</summary>
-    public static void SetNoteName(string userId, Label tmpPlayerName, Action<asset_user_info> a) =>
-        Name(userId, tmpPlayerName, false, null, a);
-
-    static void Name(string userId, Label label, bool shown, Action<string> named, Action<asset_user_info> known)
+    /// <param name="life">Ends when the text is for somebody else.</param>
+    public static void SetNoteNameAction(Lifetime life, string userId, Label label, Action<string> named)
     {
         label.Text = "";
         label.Markup = false;
@@ -86,29 +83,26 @@ public static partial class PersonalHomePageHelper
             return;
         }
         var friends = NetManager.Instance.FriendsNet;
-        friends.GetFriendInfoFromNative(userId, friend =>
+        friends.GetFriendInfoFromNative(userId, life.Guard<GetFriendInfo>(friend =>
         {
             if (friend != null)
-            {
-                Write(friends.GetFriendName(friend));
-                named?.Invoke(friends.GetFriendName(friend));
-                return;
-            }
-            GetAssetUserInfo(userId, record =>
-            {
-                string name = record?.user_info?.GetNickName();
-                Write(name);
-                named?.Invoke(name);
-                known?.Invoke(record);
-            });
-        });
+                Tell(friends.GetFriendName(friend));
+            else
+                RequestUsers.Fetch(life, userId, known => Tell(known?.user_info?.GetNickName()));
+        }));
+
+        void Tell(string name)
+        {
+            Write(name);
+            named?.Invoke(name);
+        }
 
         void Write(string name)
         {
             if (label == null)
                 return;
             label.Text = name;
-            label.SceneObject.SetActive(shown);
+            label.SceneObject.SetActive(true);
         }
     }
 }

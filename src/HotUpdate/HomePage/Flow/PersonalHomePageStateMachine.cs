@@ -165,14 +165,25 @@ public class PersonalHomePageWaitInputOperateState(PersonalHomePageStateMachine 
 
 public class PersonalHomePageErrorState(PersonalHomePageStateMachine machine) : PersonalHomePageState(machine)
 {
+    bool waitsForNetwork;
+
     public override void Enter(params object[] args)
     {
         PersonalHomePageNet.Instance.SetBarActive(false, false);
         UIManager.Instance.CloseUI(UIType.PersonalHomePageLoadingPanel);
+        waitsForNetwork = false;
         if (args is not [PersonalHomePageErrorStatePanelParams reason, ..])
             return;
+        waitsForNetwork = reason.NetError;
         UIManager.Instance.ShowUI(UIType.PersonalHomePageErrorStatePanel, reason);
         PersonalHomePageUIBuryPoint.ProfileStopTrace();
+    }
+
+    /// <summary>Nobody has to tap when the network is back.</summary>
+    public override void Update()
+    {
+        if (waitsForNetwork && NetUtility.IsNetworkReachability())
+            Views.ReloadHomePage();
     }
 
     public override void Exit() => UIManager.Instance.CloseUI(UIType.PersonalHomePageErrorStatePanel);

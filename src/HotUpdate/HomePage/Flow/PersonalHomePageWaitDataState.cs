@@ -57,12 +57,10 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         switch (Data.EntryStyle)
         {
             case EntryStyle.PersonalHomePage:
-                Net.ShowOffList.Post(new() { content_userid = Data.EnterParams.UserId }, Opening.Guard<ShowOffListURLMsg>(OnHomePage),
-                    Failed());
+                Net.ShowOffList.Fetch(Opening, new() { content_userid = Data.EnterParams.UserId }, When<ShowOffListURLMsg>(OnHomePage));
                 break;
             case EntryStyle.ShowOffHistoryDetail when Data.TryGetNextPage(out var ids):
-                Net.GetShowOffAsync(ids, Data.EnterParams.UserId, Opening.Guard<ShowOffDetailList>(OnPlace),
-                    Opening.Guard(PersonalHomePageHelper.LoadFailed));
+                Net.FetchShowOffs(Opening, ids, Data.EnterParams.UserId, When<ShowOffDetailList>(OnPlace));
                 break;
             case EntryStyle.RecommendDetail when Data.EnterParams is RecommendDetailEntryMsg list:
                 RequestList(list);
@@ -70,8 +68,19 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         }
     }
 
-    static System.Action<ServiceBusCaller.RemoteError> Failed() =>
-        Opening.Guard<ServiceBusCaller.RemoteError>(_ => PersonalHomePageHelper.LoadFailed());
+    /// <summary>The page says that it can't be shown yet, and begins anew as soon as the server can tell.</summary>
+    static System.Action<Answer<T>> When<T>(System.Action<T> take, System.Action<ServiceBusCaller.RemoteError> failed = null) => answer =>
+    {
+        if (answer.IsGood)
+        {
+            if (!Views.ReloadAfterTrouble())
+                take(answer.Value);
+        }
+        else if (failed != null)
+            failed(answer.Error);
+        else
+            PersonalHomePageHelper.LoadFailed();
+    };
 
     /// <summary>Nothing can be tried again with a post that has gone.</summary>
     static void OnPostFailed(ServiceBusCaller.RemoteError error)
@@ -88,19 +97,18 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         if (list.open_type is RecommendDetailEntryMsg.Featured or RecommendDetailEntryMsg.All or RecommendDetailEntryMsg.FootPrint)
             Data.SaveRecordData(list.show_off_id);
         var net = Net.RecommendDetail;
-        var answered = Opening.Guard<ShowOffListURLMsg>(OnList);
         switch (list.open_type)
         {
             case RecommendDetailEntryMsg.LastDay:
-                net.PostTwentyFourHour(new() { target_userid = list.user_id }, Opening.Guard<ShowOffListURLMsg>(OnLastDay), Failed());
+                net.FetchTwentyFourHour(Opening, new() { target_userid = list.user_id }, When<ShowOffListURLMsg>(OnLastDay));
                 break;
             case RecommendDetailEntryMsg.Featured:
-                net.PostFeaturedShowOff(new() { target_userid = list.user_id }, answered, Failed());
+                net.FetchFeaturedShowOff(Opening, new() { target_userid = list.user_id }, When<ShowOffListURLMsg>(OnList));
                 break;
             case RecommendDetailEntryMsg.All:
-                net.PostAllShowOff(
-                    new() { show_off_id = list.show_off_id, is_featured = list.is_feature, create_time = list.create_time,
-                        is_first = true }, answered, Opening.Guard<ServiceBusCaller.RemoteError>(OnPostFailed));
+                net.FetchAllShowOff(
+                    Opening, new() { show_off_id = list.show_off_id, is_featured = list.is_feature, create_time = list.create_time, is_first = true },
+                    When<ShowOffListURLMsg>(OnList, OnPostFailed));
                 break;
             case RecommendDetailEntryMsg.FootPrint:
                 Details(list.show_off_list, false);
@@ -113,11 +121,11 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
                 break;
         }
 
-        void Details(List<string> ids, bool isNotice) => Net.GetShowOffAsync(ids, list.user_id, Opening.Guard<ShowOffDetailList>(posts =>
+        void Details(List<string> ids, bool isNotice) => Net.FetchShowOffs(Opening, ids, list.user_id, When<ShowOffDetailList>(posts =>
         {
             HideBar();
             Take(PersonalHomePageHelper.GetShowOffListURLMsg(posts, isNotice), !isNotice);
-        }), Opening.Guard(PersonalHomePageHelper.LoadFailed));
+        }));
     }
 
     void OnHomePage(ShowOffListURLMsg posts)
@@ -180,8 +188,8 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         if (DataManager.IsMe(userId))
             SetData(posts, DataManager.GetMyAvatarInfo().assetInfo?.GetEquipments());
         else
-            RequestUsers.Get(new() { userIds = userId },
-                Opening.Guard<UsersInfoMsg>(reply => SetData(posts, reply?.user_profile_list?.FirstOrDefault()?.user_asset)), Failed());
+            Opening.Fetch(RequestUsers.GetProfileByIdUrl, new { user_id = userId },
+                When<UsersInfoMsg>(reply => SetData(posts, reply.user_profile_list?.FirstOrDefault()?.user_asset)));
     }
 
     void SetData(ShowOffListURLMsg posts, Equipments equipments)

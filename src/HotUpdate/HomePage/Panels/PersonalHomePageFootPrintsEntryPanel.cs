@@ -66,7 +66,7 @@ namespace KivoroFramework
         void SetTxt()
         {
             viewRef.AlFootPrintsBtnSelf.SceneObject.SetActive(true);
-            PersonalHomePageHelper.SetNoteNameAction(UserId, viewRef.TitleTxt, null);
+            PersonalHomePageHelper.SetNoteNameAction(Life, UserId, viewRef.TitleTxt, null);
             viewRef.Tips.Text = LanguageManager.Instance.GetStringForKey("mine_myprofile_showoff_gototrack_content");
             viewRef.AlFootPrintsTxt.Text = LanguageManager.Instance.GetStringForKey("mine_myprofile_showoff_gototrack_button");
             if (viewRef.AlFootPrintsTxt.PreferredWidth <= WideText)

@@ -14,6 +14,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     const int MillisecondsInSecond = 1000;
 
     readonly ImageLoader _imageLoader = new();
+    Lifetime named;
     bool isCheckTime = true, _wasCovered;
     double _stayTimeMs;
     PersonalHomePageCameraScreenType _lastScreenType = PersonalHomePageCameraScreenType.FullScreen;
@@ -79,7 +80,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     void ShowName()
     {
         if (UserId is { } user)
-            PersonalHomePageHelper.SetNoteNameAction(user, viewRef.TitleTxt, Life.Guard<string>(_ => RefreshTitle()));
+            PersonalHomePageHelper.SetNoteNameAction(Life.Instead(ref named), user, viewRef.TitleTxt, _ => RefreshTitle());
         RefreshTitle();
     }
 

@@ -20,6 +20,7 @@ public class TopViewDetailCell : UIComponentRef<APP.TopViewDetailCellRef>
 
     readonly ImageLoader _imageLoader = new();
     TopViewDetailCellParams _params;
+    Lifetime named;
 
     protected override void Awake()
     {
@@ -50,11 +51,11 @@ public class TopViewDetailCell : UIComponentRef<APP.TopViewDetailCellRef>
         _params = param;
         viewRef.HeadPortrait.SceneObject.SetActive(true);
         _imageLoader.SetImage(viewRef.HeadPortrait, param.Profile);
-        PersonalHomePageHelper.SetNoteNameAction(param.UserId, viewRef.TxtName, this.Life.Guard<string>(name =>
+        PersonalHomePageHelper.SetNoteNameAction(this.Life.Instead(ref named), param.UserId, viewRef.TxtName, name =>
         {
             param.nickName = name;
             ShowRightButton();
-        }));
+        });
         viewRef.BffIcon.SceneObject.SetActive(param.is_bff);
         viewRef.VipIcon.SceneObject.SetActive(param.vip_type);
         SetShowOnlineStatus(param.UserId, param.OnlineStatus);

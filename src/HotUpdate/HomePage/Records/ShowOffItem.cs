@@ -121,24 +121,21 @@ public partial class ShowOffListURLMsg
         public string GetEventBgUrl() => ShowData?.activity_info?.selfPagePosterUrl;
 
         /// <summary>The picture on the prop beside the avatar; empty without one.</summary>
-        public void GetImageUrl(Action<string> success, Action failed)
+        /// <param name="failed">Nobody knows just now: it goes on being asked for.</param>
+        public void GetImageUrl(Lifetime life, Action<string> success, Action failed)
         {
-            if (_imageUrl != null)
-            {
-                success?.Invoke(_imageUrl);
-                return;
-            }
             if (string.IsNullOrEmpty(ShowOffID) || string.IsNullOrEmpty(GetObjectId()))
-            {
-                if (success != null)
-                    success(_imageUrl = "");
-                return;
-            }
-            PropsContentList.Ask(ShowOffID, GetObjectId(), image =>
-            {
-                if (success != null)
-                    success(_imageUrl = image);
-            }, failed);
+                _imageUrl ??= "";
+            if (_imageUrl != null)
+                success(_imageUrl);
+            else
+                PropsContentList.Fetch(life, ShowOffID, GetObjectId(), image =>
+                {
+                    if (image == null)
+                        failed();
+                    else
+                        success(_imageUrl = image);
+                });
         }
     }
 }

@@ -219,36 +219,36 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
         ["show_off_image"] = Current?.ShowOffImage, ["create_at"] = Current?.CreateTime, ["user_id"] = Current?.Userid,
     });
 
-    public void GetShowOffAsync(List<string> showOffIds, string userId, Action<ShowOffDetailList> callbackSuccess, Action callbackFailed) =>
-        GetShowOffDetail(showOffIds, userId, (success, posts) =>
-        {
-            if (success)
-                callbackSuccess?.Invoke(posts);
-            else
-                callbackFailed?.Invoke();
-        }, 1);
-
-    public void GetShowOffDetail(List<string> showOffIdList, string userId, Action<bool, ShowOffDetailList> action, int scene)
+    static object Named(List<string> showOffIds, string userId) => new
     {
-        if (showOffIdList is not { Count: > 0 })
+        show_off_list = showOffIds.Select(id => new ShowOffDetailReqParams { show_off_id = id, user_id = userId }).ToList(),
+        user_id = DataManager.GetMyUid(), scene = 1,
+    };
+
+    /// <summary>Until they are there.</summary>
+    public void FetchShowOffs(Lifetime life, List<string> showOffIds, string userId, Action<Answer<ShowOffDetailList>> then)
+    {
+        if (showOffIds is { Count: > 0 })
+            life.Fetch(post_showoff_detail, Named(showOffIds, userId), then, byPost: true);
+        else
+            then(default);
+    }
+
+    /// <summary>Asked once, for whoever swipes.</summary>
+    public void GetShowOffAsync(List<string> showOffIds, string userId, Action<ShowOffDetailList> callbackSuccess, Action callbackFailed)
+    {
+        var call = showOffIds is { Count: > 0 } ? HttpRequest.HttpPostRequest(post_showoff_detail, Named(showOffIds, userId), Timeout) : null;
+        if (call == null)
         {
-            action?.Invoke(false, null);
+            callbackFailed();
             return;
         }
-        var body = new Dictionary<string, object>
+        call.completed += () =>
         {
-            ["show_off_list"] = showOffIdList.Select(id => new ShowOffDetailReqParams { show_off_id = id, user_id = userId }).ToList(),
-            ["user_id"] = DataManager.GetMyUid(),
+            if (call.IsValid)
+                callbackSuccess(Json.Read<ShowOffDetailList>(Json.TextOf(call.Result)));
+            else
+                callbackFailed();
         };
-        if (scene != -1)
-            body["scene"] = scene;
-        var call = HttpRequest.HttpPostRequest(post_showoff_detail, body, Timeout);
-        if (call != null)
-            call.completed += () =>
-            {
-                if (!call.IsValid)
-                    YLog.Error($"GetShowOffDetail Error! error code = {call.Error.code}");
-                action?.Invoke(call.IsValid, call.IsValid ? Json.Read<ShowOffDetailList>(Json.TextOf(call.Result)) : null);
-            };
     }
 }

@@ -9,9 +9,8 @@ public class ShowOffList
 {
     public const string URL = "api/proxy/moments/showoff/recent";
 
-    public void Post(ShowOffListURLMsg.RequestParam requestParam, Action<ShowOffListURLMsg> successAction,
-        Action<RemoteError> failAction) =>
-        NetUtility.Post(URL, requestParam, successAction, failAction);
+    public void Fetch(Lifetime life, ShowOffListURLMsg.RequestParam requestParam, Action<Answer<ShowOffListURLMsg>> then) =>
+        life.Fetch(URL, requestParam, then, byPost: true);
 }
 
 /// <summary>Lists of posts that other pages of the phone open.</summary>
@@ -51,31 +50,19 @@ public class RecommendDetail
         };
     }
 
-    public void Post(RecommendDetailURLMsg.RequestParam requestParam, Action<RecommendDetailURLMsg> successAction,
-        Action<RemoteError> failAction) =>
-        NetUtility.Post(URL, requestParam, successAction, failAction);
+    public void FetchTwentyFourHour(Lifetime life, TwentyFourHourRequestParam requestParam, Action<Answer<ShowOffListURLMsg>> then) =>
+        life.Fetch(TwentyFourHourPostURL, requestParam, then, byPost: true);
 
-    public void PostTwentyFourHour(TwentyFourHourRequestParam requestParam, Action<ShowOffListURLMsg> successAction,
-        Action<RemoteError> failAction) =>
-        NetUtility.Post(TwentyFourHourPostURL, requestParam, successAction, failAction);
+    public void FetchFeaturedShowOff(Lifetime life, FeaturedShowOffRequestParam requestParam, Action<Answer<ShowOffListURLMsg>> then) =>
+        life.Fetch(FeaturedShowOffURL, requestParam, then, byPost: true);
 
-    public void PostFeaturedShowOff(FeaturedShowOffRequestParam requestParam, Action<ShowOffListURLMsg> successAction,
-        Action<RemoteError> failAction) =>
-        NetUtility.Post(FeaturedShowOffURL, requestParam, successAction, failAction);
+    public void FetchAllShowOff(Lifetime life, AllShowOffRequestParam requestParam, Action<Answer<ShowOffListURLMsg>> then) =>
+        life.Fetch(AllShowOffURL, requestParam, then, byPost: true);
 
+    /// <summary>Asked once, for whoever swipes.</summary>
     public void PostAllShowOff(AllShowOffRequestParam requestParam, Action<ShowOffListURLMsg> successAction,
         Action<RemoteError> failAction) =>
         NetUtility.Post(AllShowOffURL, requestParam, successAction, failAction);
-
-    public void PostFootPrintShowOff(List<string> showOffIds, string userId, Action<ShowOffListURLMsg> callbackSuccess,
-        Action callbackFailed) =>
-        NetManager.Instance.ShowOffNet.GetShowOffDetail(showOffIds, userId, (success, posts) =>
-        {
-            if (success)
-                callbackSuccess?.Invoke(posts);
-            else
-                callbackFailed?.Invoke();
-        }, -1);
 
     /// <param name="operateType">0 features it, 1 takes that back.</param>
     public void FeatureShowOff(string showOffId, int operateType, Action<bool, ServiceBusCaller.ErrorCode> callback)
@@ -132,16 +119,6 @@ static class PropsContentList
     const string URL = "api/proxy/order-api/orvane/merrow/assets/props_content_list";
     const int PostScene = 104;
 
-    class Request : RequestDic
-    {
-        public string space_id;
-        public List<string> object_id;
-        public int scene_type = PostScene;
-
-        public Dictionary<string, object> GetDic() =>
-            new() { ["space_id"] = space_id, ["object_id"] = object_id, ["scene_type"] = scene_type };
-    }
-
     class Reply
     {
         public List<Entry> list;
@@ -152,7 +129,8 @@ static class PropsContentList
         }
     }
 
-    public static void Ask(string showOffId, string propsId, Action<string> success, Action failed) =>
-        NetUtility.Post<Reply>(URL, new Request { space_id = showOffId, object_id = [propsId] },
-            reply => success(reply?.list?.FirstOrDefault() is { } entry ? entry.Content : ""), _ => failed?.Invoke());
+    /// <summary>Null for as long as nobody knows.</summary>
+    public static void Fetch(Lifetime life, string showOffId, string propsId, Action<string> then) =>
+        life.Fetch<Reply>(URL, new { space_id = showOffId, object_id = new[] { propsId }, scene_type = PostScene },
+            answer => then(answer.IsGood ? answer.Value.list?.FirstOrDefault()?.Content ?? "" : null), byPost: true);
 }

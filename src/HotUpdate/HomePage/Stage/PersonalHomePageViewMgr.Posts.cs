@@ -91,6 +91,15 @@ public partial class PersonalHomePageViewMgr
 
     public void ReloadHomePage() => Go(StateType.PersonalHomePageReloadState);
 
+    /// <summary>A page that has said that it can't be shown begins anew when what it waited for is there.</summary>
+    public bool ReloadAfterTrouble()
+    {
+        if (PersonalHomePageMgr.Instance.PersonalHomePageStateMachine?.CurrentStateType != StateType.PersonalHomePageErrorState)
+            return false;
+        ReloadHomePage();
+        return true;
+    }
+
     public void ShowUnknownStatus()
     {
         PersonalHomePageDataModule.ReSetData();

@@ -11,6 +11,7 @@ public class PlayerView : IPersonalHomePageView
     readonly ShowOffAnim _showOffAnim = new();
     readonly EtPlayer _etPlayer;
     readonly Lifetime _life = new();
+    Lifetime pictured;
     PersonalHomePageViewMgr.ViewParam _viewParam;
     bool _isBubbleCreated, _isPlayerCreated;
 
@@ -117,9 +118,9 @@ public class PlayerView : IPersonalHomePageView
             failed();
             return;
         }
-        post.GetImageUrl(_life.Guard<string>(image =>
+        post.GetImageUrl(_life.Instead(ref pictured), image =>
         {
-            if (GetItem() is not { } model || model == null)
+            if (Views.ReloadAfterTrouble() || GetItem() is not { } model || model == null)
                 return;
             var photo = new PhotoParams
             {
@@ -127,11 +128,11 @@ public class PlayerView : IPersonalHomePageView
                 Parent = avatar.Transform,
             };
             _showOffAnim.PreLoadAndPlay(avatar, post.ActionData ?? new(), post.GetVoiceUrl(), isPlayAudio, photo, success, failed);
-        }), _life.Guard(() =>
+        }, () =>
         {
             YLog.Error("PersonalHomePageResMgr LoadPersonalHomePagePlayer imageUrl is null");
             failed();
-        }));
+        });
     }
 
     void PlayAvatarStatusAnim(PersonalHomePageViewMgr.ViewParam viewParam, ET_Avatar avatar)

@@ -36,14 +36,35 @@ public static class Asking
         /// </summary>
         /// <param name="byPost">For paths that read, but want to be posted to.</param>
         public void Fetch<T>(string path, object query, Action<Answer<T>> then, bool byPost = false) => life.Until(
-            () => byPost
+            // What older pages ask, too, is patient already.
+            () => byPost && !HttpRequest.OnlyReads("POST", path)
                 ? life.Patiently(() => HttpRequest.HttpPostRequest(path, query, Timeout))
-                : HttpRequest.HttpGetRequest(path, query, Timeout),
+                : HttpRequest.HttpServiceRequest(byPost ? "POST" : "GET", path, query, Timeout),
             Read<T>, then);
 
         /// <inheritdoc cref="Fetch{T}(Lifetime, string, object, Action{Answer{T}}, bool)"/>
         public void Fetch<T>(string path, IMessage query, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common) where T : class, IMessage, new() =>
             life.Until(() => life.Patiently(() => SendMessage(path, query, family, RequestMethod.Http)), ReadMessage<T>, then);
+
+        /// <summary>For what goes on trying by itself: once more after a pause, or as soon as the network is back.</summary>
+        /// <param name="failures">How often it has failed before. The pauses grow with it.</param>
+        public void Again(int failures, Action go)
+        {
+            // A life of its own: the network may come back before its end.
+            var pause = life.Part();
+            pause.HearHost(UnityNetworkStateManager.KNetworkTypeChangedStr, _ => pause.AfterFrames(1, () =>
+            {
+                if (NetUtility.IsNetworkReachability())
+                    Go();
+            }));
+            pause.After(Pauses[Math.Min(failures, Pauses.Length - 1)], Go);
+
+            void Go()
+            {
+                pause.End();
+                go();
+            }
+        }
 
         AsyncService Patiently(Func<AsyncService> send) => PatientCall.Send(send, () => !life.HasEnded);
 
@@ -59,31 +80,19 @@ public static class Asking
 
         void Until<T>(Func<AsyncService> send, Func<AsyncService, Answer<T>> read, Action<Answer<T>> then)
         {
-            // Each pause is a life of its own: the network may come back before its end.
-            Lifetime pause = null;
             int failures = 0;
             Go();
 
-            void Go()
+            void Go() => life.Once(send, read, answer =>
             {
-                pause?.End();
-                life.Once(send, read, answer =>
+                if (answer.IsUnknown)
                 {
-                    if (answer.IsUnknown)
-                    {
-                        pause = life.Part();
-                        pause.HearHost(UnityNetworkStateManager.KNetworkTypeChangedStr, _ => pause.AfterFrames(1, () =>
-                        {
-                            if (NetUtility.IsNetworkReachability())
-                                Go();
-                        }));
-                        pause.After(Pauses[Math.Min(failures++, Pauses.Length - 1)], Go);
-                        if (failures > 1)
-                            return;
-                    }
-                    then(answer);
-                });
-            }
+                    life.Again(failures++, Go);
+                    if (failures > 1)
+                        return;
+                }
+                then(answer);
+            });
         }
     }
 

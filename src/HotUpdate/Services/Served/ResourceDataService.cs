@@ -8,7 +8,6 @@ using Newtonsoft.Json.Linq;
 public class ResourceDataService : Singleton<ResourceDataService>
 {
     const string Name = "ResourceDataService";
-    const double TimeoutSeconds = 10;
 
     readonly Dictionary<string, string> Path = new()
     {
@@ -34,6 +33,9 @@ public class ResourceDataService : Singleton<ResourceDataService>
         public string ab, jsonab;
     }
 
+    /// <summary>Of the one that was opened last.</summary>
+    public Lifetime Wardrobe { get; set; }
+
     public void Init() => NativeManager.AddNativeService(Name, Service);
 
     public void Dispose() => NativeManager.RemoveNativeService(Name);
@@ -47,18 +49,21 @@ public class ResourceDataService : Singleton<ResourceDataService>
         }
         if (request.action == "getTempAssetList")
             Messenger.Broadcast(MsgType.OpenDressupUIFromDressSample);
-        var call = CallHttp(path, request.param, result);
-        if (call == null)
-            yield break;
-        while (!call.IsDone)
+        bool withMenu = request.action == "getlistwithmenu";
+        var life = new Lifetime();
+        Answer<JToken>? told = null;
+        life.Fetch<JToken>(path, request.param, answer => told = answer);
+        // Without its menus the wardrobe would be empty: it waits for them as long as it is open.
+        while (told is not { } now || withMenu && now.IsUnknown && Wardrobe is { HasEnded: false })
             yield return null;
-        if (!call.IsValid)
+        life.End();
+        if (told is { IsGood: false, Error: var error })
         {
-            var error = call.Error;
             result.Error = new ServiceBusCaller.ServiceException((int)error.code, error.msg, error.tips, error.result);
             yield break;
         }
-        bool withMenu = request.action == "getlistwithmenu";
+        result.Value = told.Value.Value;
+        KeepAddresses(told.Value.Value);
         if (withMenu)
             YLog.Debug($"Dressup | {result.Value}");
         if (result.Value is not JToken { Type: not JTokenType.Null } answer)
@@ -74,20 +79,6 @@ public class ResourceDataService : Singleton<ResourceDataService>
         else
             MarkItems(marked);
         result.Value = marked;
-    }
-
-    public ServiceBusCaller.AsyncService CallHttp(string path, object parameters, ServiceBusCaller.Result result)
-    {
-        var call = HttpRequest.HttpGetRequest(path, parameters, TimeoutSeconds);
-        if (call != null)
-            call.completed += () =>
-            {
-                if (!call.IsValid)
-                    return;
-                result.Value = call.Result;
-                KeepAddresses(call.Result);
-            };
-        return call;
     }
 
     static void KeepAddresses(JToken answer)

@@ -110,6 +110,7 @@ public class ShopQuitState(ShopStateMachine machine) : ShopState(machine)
         // What fails must not keep the rest, or the page would stay.
         Try(ShopViewMgr.Instance.Clear);
         Try(ShopResMgr.Instance.Clear);
+        Try(NetManager.Instance.ItemShopNet.EndQuestions);
         Try(Data.Clear);
         Try(ShopMgr.Instance.Clear);
         Try(() => UIManager.Instance.CloseUI(UIType.ShopPreviewPanel));

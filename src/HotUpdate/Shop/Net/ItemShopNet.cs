@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Newtonsoft.Json;
-using AsyncService = ServiceBusCaller.AsyncService;
+using Newtonsoft.Json.Linq;
 
 /// <summary>How it went to buy a cube.</summary>
 public enum SpacePurchaseSate { Success = 0, UnKnow = 1, SnapShotIdError = 5 }
@@ -11,13 +11,12 @@ public enum SpacePurchaseSate { Success = 0, UnKnow = 1, SnapShotIdError = 5 }
 public partial class ItemShopNet
 {
     const string Shop = "api/proxy/economy-go/asset/";
-    const double TimeoutSeconds = 10;
     const int LastPageShown = -1;
 
-    Lifetime life;
-    AsyncService categoryListCo, categoryAssetListCo, tempFittingAssetListCo;
-    (ShopType, bool) askedMenus;
-    int curReqMenuId;
+    /// <summary>The latter three are those of what is being asked.</summary>
+    Lifetime life, askingMenus, askingCards, askingTrial;
+    (ShopType, bool)? askedMenus;
+    int? curReqMenuId;
 
     public static string ImageDomain { get => ImageDomains.Shop; set => ImageDomains.Shop = value; }
 
@@ -37,6 +36,15 @@ public partial class ItemShopNet
     {
         life?.End();
         life = null;
+        EndQuestions();
+    }
+
+    /// <summary>The shop has closed and keeps nothing: the next one asks for what is owned then.</summary>
+    public void EndQuestions()
+    {
+        foreach (var asking in new[] { askingMenus, askingCards, askingTrial })
+            asking?.End();
+        (askedMenus, curReqMenuId) = (null, null);
     }
 
     /// <summary>The menus of a shop. Another shop's request takes the place of one under way.</summary>
@@ -48,7 +56,7 @@ public partial class ItemShopNet
             YLog.Error("ItemShop | GetCategoryListFromService type is unknow, type : " + shopType);
             return;
         }
-        if (categoryListCo != null && askedMenus == (type, isTempFitting))
+        if (askedMenus == (type, isTempFitting))
             return;
         askedMenus = (type, isTempFitting);
         string path = type switch
@@ -57,13 +65,10 @@ public partial class ItemShopNet
             ShopType.FlowerShop => Shop + "getspaceflowershopmenu",
             _ => Shop + "getspaceshopmenu",
         };
-        var call = categoryListCo = Get(path, new() { ["is_temp_fitting"] = isTempFitting ? 1 : 0 });
-        Then(call, () => categoryListCo == call, () =>
+        Fetch<ShopPanelMenuMsg>(ref askingMenus, path, Entrances(("is_temp_fitting", isTempFitting ? 1 : 0)), nameof(GetCategoryListFromService), msg =>
         {
-            categoryListCo = null;
-            if (CurrentType != type)
-                return;
-            if (Read<ShopPanelMenuMsg>(call, nameof(GetCategoryListFromService)) is not { } msg)
+            askedMenus = null;
+            if (msg == null)
             {
                 // No menu is chosen yet: none has cards.
                 Messenger.Broadcast(MsgType.ItemShopCategoryAssetListUpdate, false, 0);
@@ -80,25 +85,20 @@ public partial class ItemShopNet
         if (lastId == LastPageShown || menuId == curReqMenuId)
             return false;
         curReqMenuId = menuId;
-        var type = CurrentType;
-        string path = type switch
+        string path = CurrentType switch
         {
             ShopType.ToyShop => Shop + "getspaceinteractshopasset_consumables",
             ShopType.FlowerShop => Shop + "getspaceflowershopasset",
             _ => Shop + "getspaceshopasset",
         };
-        var call = categoryAssetListCo = Get(path, new() { ["last_id"] = lastId, ["menu_id"] = menuId, ["menu_unit_version"] = menuUnitVersion });
-        Then(call, () => categoryAssetListCo == call, () =>
-        {
-            categoryAssetListCo = null;
-            curReqMenuId = -1;
-            // A shop that has closed keeps nothing: the next one asks for what is owned then.
-            if (CurrentType != type)
-                return;
-            var page = Read<ShopCategoryAssetListMsg>(call, nameof(GetCategoryAssetListFromService));
-            ImageDomain = page?.cdnDomain.Or(ImageDomain) ?? ImageDomain;
-            ItemShopMod.Instance.CategoryAssetListCallBack(page != null, page ?? new() { lastId = lastId, menuId = menuId });
-        });
+        Fetch<ShopCategoryAssetListMsg>(
+            ref askingCards, path, Entrances(("last_id", lastId), ("menu_id", menuId), ("menu_unit_version", menuUnitVersion)),
+            nameof(GetCategoryAssetListFromService), page =>
+            {
+                curReqMenuId = null;
+                ImageDomain = page?.cdnDomain.Or(ImageDomain) ?? ImageDomain;
+                ItemShopMod.Instance.CategoryAssetListCallBack(page != null, page ?? new() { lastId = lastId, menuId = menuId });
+            });
         return true;
     }
 
@@ -112,42 +112,31 @@ public partial class ItemShopNet
             YLog.Error("RoomNet | GetTempFittingAssetListFromServer itemIds is null");
             return;
         }
-        var type = CurrentType;
-        var call = tempFittingAssetListCo = HttpRequest.HttpGetRequest(
-            Shop + "tmpspaceasset", new Dictionary<string, object> { ["item_ids"] = string.Join(',', itemIds.Where(id => !string.IsNullOrEmpty(id))) }, TimeoutSeconds);
-        Then(call, () => tempFittingAssetListCo == call, () =>
-        {
-            tempFittingAssetListCo = null;
-            if (CurrentType != type)
-                return;
-            var page = Read<ShopCategoryAssetListMsg>(call, nameof(GetTempFittingAssetListFromServer));
-            ImageDomain = page?.cdnDomain.Or(ImageDomain) ?? ImageDomain;
-            ItemShopMod.Instance.TempFittingAssetListCallBack(page != null, page ?? new());
-        });
+        Fetch<ShopCategoryAssetListMsg>(
+            ref askingTrial, Shop + "tmpspaceasset", new() { ["item_ids"] = string.Join(',', itemIds.Where(id => !string.IsNullOrEmpty(id))) },
+            nameof(GetTempFittingAssetListFromServer), page =>
+            {
+                ImageDomain = page?.cdnDomain.Or(ImageDomain) ?? ImageDomain;
+                ItemShopMod.Instance.TempFittingAssetListCallBack(page != null, page ?? new());
+            });
     }
 
-    static AsyncService Get(string path, Dictionary<string, object> query)
+    static Dictionary<string, object> Entrances(params (string Name, object Value)[] query) => new(query.Select(static q => KeyValuePair.Create(q.Name, q.Value)))
     {
-        query["vip_entrance_switch"] = ResHelper.KivoroVipEntranceSwitch;
-        query["economic_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch;
-        return HttpRequest.HttpGetRequest(path, query, TimeoutSeconds);
-    }
-
-    // A request that another one has replaced is never heard of again.
-    static void Then(AsyncService call, Func<bool> isWanted, Action answer) => call.completed += () =>
-    {
-        if (isWanted())
-            answer();
+        ["vip_entrance_switch"] = ResHelper.KivoroVipEntranceSwitch, ["economic_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch,
     };
 
-    /// <summary>Null after a failure, and for a reply that can't be read.</summary>
-    static T Read<T>(AsyncService call, string asked) where T : class
+    /// <summary>Takes the place of what was asked before. Null means that there is no answer yet, or none that can be read.</summary>
+    void Fetch<T>(ref Lifetime asking, string path, Dictionary<string, object> query, string asked, Action<T> then) where T : class =>
+        (life ??= new()).Instead(ref asking).Fetch<JToken>(path, query, answer => then(Read<T>(answer, asked)));
+
+    static T Read<T>(Answer<JToken> answer, string asked) where T : class
     {
         try
         {
-            if (call.IsValid && JsonConvert.DeserializeObject<T>(Json.TextOf(call.Result), new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore }) is { } read)
+            if (answer.IsGood && JsonConvert.DeserializeObject<T>(Json.TextOf(answer.Value), new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore }) is { } read)
                 return read;
-            YLog.Error($"ItemShopNet | {asked} : \n{call.Error.msg}");
+            YLog.Error($"ItemShopNet | {asked} : \n{answer.Error.msg}");
         }
         catch (JsonException e)
         {

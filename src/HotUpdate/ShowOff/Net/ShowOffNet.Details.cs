@@ -1,33 +1,10 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 
 // Posts that are out already.
 public partial class ShowOffNet
 {
-    const string post_showoff_detail = "api/proxy/moments-service/moments/showoff/batch_detail", poi_post_showoff_del = "api/proxy/moments/showoff/del",
-        post_showoff_visibility = "api/proxy/moments/showoff/visibility";
-
-    /// <summary>All of one person.</summary>
-    public void GetShowOffDetail(List<string> showOffIds, string userId, Action<bool, ShowOffListURLMsg> callback, int scene)
-    {
-        if (showOffIds is not { Count: > 0 })
-        {
-            callback?.Invoke(false, null);
-            return;
-        }
-        var body = new Dictionary<string, object>
-        {
-            ["show_off_list"] = showOffIds.Select(id => new ShowOffDetailReqParams { show_off_id = id, user_id = userId }).ToList(),
-        };
-        Ask(HttpRequest.HttpPostRequest(post_showoff_detail, body, Timeout), call =>
-        {
-            var posts = Read<ShowOffListURLMsg>(call);
-            if (posts == null)
-                YLog.Error($"GetShowOffDetail Error! error code = {call.Error.code}");
-            callback?.Invoke(posts != null, posts);
-        });
-    }
+    const string poi_post_showoff_del = "api/proxy/moments/showoff/del", post_showoff_visibility = "api/proxy/moments/showoff/visibility";
 
     public void DeleteShowOff(string showOffId, Action<bool> callback) =>
         Change(poi_post_showoff_del, showOffId, new() { ["show_off_id"] = showOffId }, nameof(DeleteShowOff), callback);

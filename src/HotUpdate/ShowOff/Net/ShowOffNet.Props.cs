@@ -8,7 +8,7 @@ public partial class ShowOffNet
     const string Assets = "api/proxy/economy-go/asset/", CategoryListUrl = Assets + "getanimationmenu",
         CategoryAssetListUrl = Assets + "getanimationasset", RecentCategoryAssetListUrl = Assets + "getanimationcards";
 
-    int categoryListCo, categoryAssetListCo;
+    Lifetime askingMenus, askingCards;
 
     static List<string> RecentlyUsed => CacheUtility.LoadListFromPlayerPrefs(ShowOffConst.recentlyUsedKey);
 
@@ -19,16 +19,13 @@ public partial class ShowOffNet
 
     public void GetCategoryListFromService()
     {
-        int asked = ++categoryListCo;
         var query = Switches();
         query["userid"] = DataManager.GetMyUid();
         if (RecentlyUsed.Count > 0)
             query["select_menu_type"] = (int)ShowOffMenuType.RecentlyUsed;
-        Ask(HttpRequest.HttpGetRequest(CategoryListUrl, query, Timeout), call =>
+        life?.Instead(ref askingMenus).Fetch<DecorationMenuMsg>(CategoryListUrl, query, answer =>
         {
-            if (!_isActive || asked != categoryListCo)
-                return;
-            var menus = Read<DecorationMenuMsg>(call);
+            var menus = answer.Value;
             if (menus == null)
                 UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
             KeepDomain(menus?.cdn_domain);
@@ -45,7 +42,7 @@ public partial class ShowOffNet
         (query["last_id"], query["menu_id"], query["menu_unit_version"]) = (lastId, menuId, menuUnitVersion);
         if (!string.IsNullOrEmpty(topCardId))
             (query["top_card_id"], query["top_card_type"]) = (topCardId, topCardType);
-        AskForCards(HttpRequest.HttpGetRequest(CategoryAssetListUrl, query, Timeout), menuId, (ShowOffMenuType)menuType, lastId);
+        AskForCards(CategoryAssetListUrl, query, menuId, (ShowOffMenuType)menuType, lastId);
         return true;
     }
 
@@ -53,24 +50,19 @@ public partial class ShowOffNet
     {
         var body = Switches();
         (body["menu_id"], body["card_ids"]) = (menuId, RecentlyUsed.Take(ShowOffConst.MaxRecentlyCacheCount).ToList());
-        AskForCards(HttpRequest.HttpPostRequest(RecentCategoryAssetListUrl, body, Timeout), menuId, ShowOffMenuType.RecentlyUsed, -1);
+        AskForCards(RecentCategoryAssetListUrl, body, menuId, ShowOffMenuType.RecentlyUsed, -1, byPost: true);
         return true;
     }
 
-    void AskForCards(ServiceBusCaller.AsyncService question, int menuId, ShowOffMenuType menuType, long lastId)
-    {
-        int asked = ++categoryAssetListCo;
-        Ask(question, call =>
+    void AskForCards(string path, Dictionary<string, object> query, int menuId, ShowOffMenuType menuType, long lastId, bool byPost = false) =>
+        life?.Instead(ref askingCards).Fetch<ShowOffPropAssetListMsg>(path, query, answer =>
         {
-            if (!_isActive || asked != categoryAssetListCo)
-                return;
-            var page = Read<ShowOffPropAssetListMsg>(call);
+            var page = answer.Value;
             page?.list?.ForEach(card => card.menuType = menuType);
             KeepDomain(page?.cdnDomain);
             Messenger.Broadcast<bool, BaseAssetListMsg>(
                 MsgType.ShowOffPropCategoryAssetListUpdate, page != null, page ?? new ShowOffPropAssetListMsg { menuId = menuId, lastId = lastId });
-        });
-    }
+        }, byPost);
 
     static void KeepDomain(string domain)
     {

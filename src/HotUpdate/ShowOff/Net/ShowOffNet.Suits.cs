@@ -5,6 +5,8 @@ public partial class ShowOffNet
 {
     const string showoff_suitList = "api/proxy/economy-go/asset/getshowoffsuit";
 
+    Lifetime askingSuits;
+
     /// <summary>The page after that card; 0 is the first.</summary>
     public void RequestSuitList(long lastId)
     {
@@ -14,13 +16,14 @@ public partial class ShowOffNet
             ["vip_entrance_switch"] = ResHelper.KivoroVipEntranceSwitch,
             ["economic_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch,
         };
-        Ask(HttpRequest.HttpGetRequest(showoff_suitList, parameters, Timeout), call =>
+        life?.Instead(ref askingSuits).Fetch<ShowOffSuitListMsg>(showoff_suitList, parameters, answer =>
         {
-            if (!_isActive)
-                return;
-            var page = Read<ShowOffSuitListMsg>(call);
+            var page = answer.Value;
             if (page == null)
                 UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            // Whoever has some to choose from asks for others again, or has chosen by then.
+            if (page == null && lastId != 0)
+                askingSuits.End();
             Messenger.Broadcast(MsgType.ShowOffSuitListResult, page != null, page);
         });
     }

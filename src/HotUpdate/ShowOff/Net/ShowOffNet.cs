@@ -8,7 +8,10 @@ public partial class ShowOffNet
         showoff_activityList = "api/proxy/activity-internal/topic/available/location/list", showoff_osm_match = "api/proxy/index-internal/address/match";
     const double Timeout = 10;
 
-    bool _isActive;
+    /// <summary>There while a post or an echo is being made; the others are those of what is being asked meanwhile.</summary>
+    Lifetime life, askingPlace, askingVoices, askingActivities;
+
+    bool _isActive => life != null;
 
     /// <summary>In front of the paths of cards' pictures.</summary>
     public static string ImageDomain { get; set; } = EnvironmentUrl.cGlobalWebImageUrl;
@@ -19,9 +22,13 @@ public partial class ShowOffNet
     public void SetActive(bool isActive)
     {
         _uniqKey = null;
-        _isActive = isActive;
         if (isActive)
+        {
+            life ??= new();
             return;
+        }
+        life?.End();
+        life = null;
         isNeedConnet = false;
         curCacheInfo = null;
         RemoveBubbleImg();
@@ -48,17 +55,16 @@ public partial class ShowOffNet
 
     public void RequestOSMMatch()
     {
+        // A place that the phone doesn't tell any more isn't looked up either.
+        var asking = life?.Instead(ref askingPlace);
         if (Game.ShowOffWorld.GetLocationInfo() is not { } here)
         {
             Messenger.Broadcast<OSMMsg, bool, bool>(MsgType.ShowOffOSMResult, null, false, true);
             return;
         }
-        var parameters = new Dictionary<string, object> { ["lon"] = here.lon, ["lat"] = here.lat, ["country_code"] = here.country_code };
-        Ask(HttpRequest.HttpGetRequest(showoff_osm_match, parameters, Timeout), call =>
+        asking?.Fetch<OSMMsg>(showoff_osm_match, new { here.lon, here.lat, here.country_code }, answer =>
         {
-            if (!_isActive)
-                return;
-            var place = Read<OSMMsg>(call);
+            var place = answer.Value;
             Messenger.Broadcast(MsgType.ShowOffOSMResult, place, false, true);
             if (place != null)
                 BusinessTrackHelper.ViewCard(new BusinessTrackHelper.Builder().SetPage("PageEditShowOff").SetCard("osm_name_card")
@@ -66,28 +72,21 @@ public partial class ShowOffNet
         });
     }
 
-    public void RequestTheShowOffVoiceList() => Ask(HttpRequest.HttpPostRequest(showoff_voiceList, new Dictionary<string, object>(), Timeout), call =>
+    public void RequestTheShowOffVoiceList() => life?.Instead(ref askingVoices).Fetch<List<ShowOffVoiceInfoMsg>>(showoff_voiceList, new { }, answer =>
     {
-        if (_isActive && Read<List<ShowOffVoiceInfoMsg>>(call) is { } voices)
+        if (answer.Value is { } voices)
             Messenger.Broadcast(MsgType.ShowOffVoiceListResult, voices);
-    });
+    }, byPost: true);
 
-    public void RequestTheShowOffActivityList(string longitude, string latitude, string region, string activityId)
-    {
-        if (!_isActive)
-            return;
-        var parameters = new Dictionary<string, object>
-        {
-            ["lng"] = longitude, ["lat"] = latitude, ["current_region"] = region, ["activity_id"] = activityId,
-        };
-        Ask(HttpRequest.HttpGetRequest(showoff_activityList, parameters, Timeout), call =>
-        {
-            if (!_isActive || Read<List<ShowOffActivityInfo>>(call) is not { } activities)
-                return;
-            activities.RemoveAll(activity => activity.activityType is not (5 or 6));
-            Messenger.Broadcast(MsgType.ShowOffActivityListResult, activities);
-        });
-    }
+    public void RequestTheShowOffActivityList(string longitude, string latitude, string region, string activityId) =>
+        life?.Instead(ref askingActivities).Fetch<List<ShowOffActivityInfo>>(
+            showoff_activityList, new { lng = longitude, lat = latitude, current_region = region, activity_id = activityId }, answer =>
+            {
+                if (answer.Value is not { } activities)
+                    return;
+                activities.RemoveAll(activity => activity.activityType is not (5 or 6));
+                Messenger.Broadcast(MsgType.ShowOffActivityListResult, activities);
+            });
 }
 
 public partial class NetManager

@@ -85,18 +85,19 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
         }
     }
 
-    public void ReqAssetsList(IEnumerable<KeyValuePair<string, string>> answers, Action<AssetListModel> onComplete, Action onFail)
+    /// <summary>Until the life ends; it may fail first and come later.</summary>
+    public void ReqAssetsList(Lifetime asking, IEnumerable<KeyValuePair<string, string>> answers, Action<AssetListModel> onComplete, Action onFail)
     {
         if (answers == null)
             YLog.Debug("get_assets without answers");
         var items = (answers ?? []).Select(a => new RequestItem { question_id = a.Key, option = a.Value }).ToList();
-        Send(_getAssetsPath, new Dictionary<string, object> { ["answer"] = items }, call =>
+        asking.Fetch<AssetListModel>(_getAssetsPath, new { answer = items }, answer =>
         {
-            if (TryRead(call, out AssetListModel look))
-                onComplete?.Invoke(look);
+            if (answer.Value is { } look)
+                onComplete(look);
             else
-                onFail?.Invoke();
-        });
+                onFail();
+        }, byPost: true);
     }
 
     /// <summary>The second action runs when there are none to be had.</summary>

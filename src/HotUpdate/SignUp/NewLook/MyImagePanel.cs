@@ -16,6 +16,7 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
     [Runtime] QuestionPages pages;
     [Runtime] NewUserAnim _newUserAnim;
     [Runtime] AssetListModel look;
+    Lifetime lookAsked;
     [Runtime] bool _isCircling, _isAvatarInScreenCenter, isGenerating;
     [Runtime] long _startAvatarWaitingTime;
 
@@ -173,9 +174,10 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
     {
         _startAvatarWaitingTime = TimeUtility.GetTimeStamp();
         ShowFailed(false);
-        Net.ReqAssetsList(answerDic, answer =>
+        Net.ReqAssetsList(Life.Instead(ref lookAsked), answerDic, answer =>
         {
             look = answer;
+            ShowFailed(false);
             OpenSkinTones();
         }, () => ShowFailed(true));
     }

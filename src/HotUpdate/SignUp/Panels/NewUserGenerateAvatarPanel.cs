@@ -78,13 +78,16 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
     void AskLook()
     {
         (isAskingLook, isDressed) = (true, false);
-        NewUserMdu.Net.ReqAssetsList(NewUserMdu.Model.AnswerDic, answer =>
+        var asking = Life.Part();
+        NewUserMdu.Net.ReqAssetsList(asking, NewUserMdu.Model.AnswerDic, answer =>
         {
             (isAskingLook, look) = (false, answer);
             NewUserHelper.SaveRegisterNode(NewUserMdu, RegisterFlowBlockingProgress.UnCompleteDressUp);
             NewUserMdu.NewUserView.UpdateDressUpAsset(look, Dressed, Dressed);
         }, () =>
         {
+            // Nobody who goes on in plain clothes is dressed anew later.
+            asking.End();
             isAskingLook = false;
             NewUserMdu.NewUserView.UpdateDressUpAsset(null, Dressed, Dressed);
         });

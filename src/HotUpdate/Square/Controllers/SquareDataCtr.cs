@@ -13,6 +13,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     readonly Stopwatch _stopwatch = new();
 
     ICallbackWaitResult<SquareMsg> _squareDataQuery;
+    Lifetime trying, weatherAsked;
+    int failures;
     DateTime _lastMergeSquareDataTime = DateTime.MinValue, _lastMergeAmusementParkDataTime = DateTime.MinValue;
     LocationInfo _lastLocationInfo;
     internal bool _refreshMyCurrentPlaceFlag, _refreshMyCurrentPlaceExecuteFlag, _refreshAmusementParkCurrentPlaceExecuteFlag;
@@ -134,6 +136,15 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     public ICallbackWaitResult<SquareMsg> LoadSquareData(SquareRequestParameters parameters) =>
         _squareDataQuery ??= SquareMdu.SquareNetGroup.MapSquareNet.GetSquareData(parameters);
 
+    /// <summary>Nobody could be asked for just now. The square fills by itself as soon as it can.</summary>
+    internal void TryLater() => life.Instead(ref trying).Again(failures++, AskAgain);
+
+    internal void EndTrying()
+    {
+        trying?.End();
+        failures = 0;
+    }
+
     /// <param name="isClickBtnRefreshData">The next people of the same place.</param>
     public void LoadSquareDataSuccess(bool isClickBtnRefreshData)
     {
@@ -194,7 +205,7 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         SquareMdu.ControllerGroup.SquarePatrolCtr.KeepBefore(hasBack ? SquareGroundCtrl.LastRow : int.MaxValue - 1);
         Model.IsTheLastPageOfData = msg.LastPage;
         Model.GetSquareDataDone = true;
-        GetWeatherData(Model.PlaceInfo, null);
+        GetWeatherData(Model.PlaceInfo);
         CreateSquareItems();
     }
 
@@ -266,25 +277,18 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     /// <summary>Something is being asked for: panels wait.</summary>
     public void SetTheDataIdentifierToFalse() => Model.GetWeatherDone = Model.GetSquareDataDone = false;
 
-    public void GetWeatherData(PlaceInfo place, Action<bool, SquareWeatherInfo> answer)
+    public void GetWeatherData(PlaceInfo place)
     {
-        if (place == null)
-        {
-            answer?.Invoke(false, null);
-            return;
-        }
-        SquareMdu.SquareNetGroup.MapSquareNet.GetSquareWeather(
-            place.City, place.Lon, place.Lat, place.State, TimeZone, Park?.CurrentLocationDetailInfo?.CountryCode, (isSuccess, weather) =>
+        var asked = life.Instead(ref weatherAsked);
+        if (place != null)
+            MapSquareNet.GetSquareWeather(asked, place, TimeZone, Park?.CurrentLocationDetailInfo?.CountryCode, answer =>
             {
-                if (life.HasEnded)
-                    return;
-                if (isSuccess)
+                if (answer.IsGood)
                 {
                     ResetWeather();
                     Model.GetWeatherDone = true;
                 }
-                Model.SquareWeatherInfo = weather;
-                answer?.Invoke(isSuccess, weather);
+                Model.SquareWeatherInfo = answer.Value;
             });
     }
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using DovFramework;
 using Newtonsoft.Json.Linq;
 
 /// <summary>What the square of two asks.</summary>
@@ -12,9 +11,6 @@ public class IntimateSquareNet(SquareMdu mdu) : SquareRequests(mdu)
     /// <summary>Until it is there.</summary>
     public void FetchIntimateSquareInfo(Lifetime life, Action<Answer<SquareStatePostInfo>> then) =>
         life.Fetch(GetIntimateSquareInfoApi, new Dictionary<string, object>(), then);
-
-    public ICallbackWaitResult<SquareStatePostInfo> GetIntimateSquareInfo() =>
-        WhileOpen(HttpUtility.CommonHttpGetRequest<SquareStatePostInfo>(GetIntimateSquareInfoApi, []));
 
     /// <summary>Tells whether it worked, and whether the user never met strangers before.</summary>
     public void GetFloatingNewUserInfo(Action<bool, bool> answer) =>

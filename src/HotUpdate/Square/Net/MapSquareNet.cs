@@ -97,6 +97,7 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
         AppLogger.LogNet(AppLogger.NetLogType.Success, LogTag, GetSquareDataUrl, text, nameof(GetSquareData));
         Messenger.Broadcast(MsgType.RequestSquareDataSucceed);
         SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = false;
+        SquareMdu.ControllerGroup.SquareDataCtr.EndTrying();
     }
 
     void Failed(RemoteError error)
@@ -106,6 +107,8 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
             AppLogger.LogNet(AppLogger.NetLogType.Fail, LogTag, GetSquareDataUrl, error.msg, nameof(GetSquareData));
             SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = true;
             Messenger.Broadcast(MsgType.RequestSquareDataFailed);
+            if (PatientCall.IsPassing(error))
+                SquareMdu.ControllerGroup.SquareDataCtr.TryLater();
             return;
         }
         // Who was there before still is.
@@ -117,42 +120,34 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
         }
     }
 
-    public ICallbackWaitResult<NewEchoSquareMsg> GetNewEchoSquareData(
-        string showOffId, string contentUserId, string nextId, string lastReadTime, bool isClickBtnRefresh)
+    public void GetNewEchoSquareData(
+        Lifetime life, string showOffId, string contentUserId, string nextId, string lastReadTime, bool isClickBtnRefresh, Action<Answer<NewEchoSquareMsg>> then)
     {
-        var wait = new CallbackWaitResult<NewEchoSquareMsg>();
-        var body = new Dictionary<string, object>
+        var query = new Dictionary<string, object>
         {
             ["show_off_id"] = showOffId, ["content_user_id"] = contentUserId, ["next_id"] = nextId, ["last_read_time"] = lastReadTime,
         };
         if (!isClickBtnRefresh && SquareMdu.Model.EnterEchoSquareParameters?.EchoId is { Length: > 0 } echo)
-            body["echo_id"] = echo;
-        Post<NewEchoSquareMsg>(GetNewEchoSquareDataUrl, body, (_, message) => wait.SetResult(message));
-        return wait;
+            query["echo_id"] = echo;
+        Fetch(life, GetNewEchoSquareDataUrl, query, then);
     }
 
-    public ICallbackWaitResult<EchoSquareMsg> GetEchoSquareData(
-        string showOffId, string contentUserId, string echoId, string nextId, int echoType, int scene, Action<bool, EchoSquareMsg> answer)
+    public void GetEchoSquareData(
+        Lifetime life, string showOffId, string contentUserId, string echoId, string nextId, bool isAlike, int scene, Action<Answer<EchoSquareMsg>> then)
     {
-        var wait = new CallbackWaitResult<EchoSquareMsg>();
-        var body = new Dictionary<string, object>
+        var query = new Dictionary<string, object>
         {
             ["show_off_id"] = showOffId, ["content_user_id"] = contentUserId, ["echo_id"] = echoId, ["next_id"] = nextId,
         };
         if (scene == 1)
-            body["scene"] = 1;
-        if (echoType == 1)
-            body["echo_type"] = 1;
-        Post<EchoSquareMsg>(GetEchoSquareDataUrl, body, (isSuccess, message) =>
-        {
-            answer?.Invoke(isSuccess, message);
-            wait.SetResult(message);
-        });
-        return wait;
+            query["scene"] = 1;
+        if (isAlike)
+            query["echo_type"] = 1;
+        Fetch(life, GetEchoSquareDataUrl, query, then);
     }
 
-    public void RequestEchoNumberById(string showOffId, Action<bool, string> answer) =>
-        Post(GetEchoEnum, new() { ["show_off_id"] = showOffId }, (isSuccess, text, _) => answer?.Invoke(isSuccess, text));
+    public static void RequestEchoNumberById(Lifetime life, string showOffId, Action<Answer<JObject>> then) =>
+        Fetch(life, GetEchoEnum, new() { ["show_off_id"] = showOffId }, then);
 
     /// <summary>Tells what went wrong; null when nothing did.</summary>
     public void DeleteShowOff(string showOffId, Action<bool, string> answer) =>
@@ -181,12 +176,11 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
     public void GetFloatingStatus(Action<bool, JToken> answer) =>
         Post(GetFloatingStatusUrl, new() { ["isForceClose"] = true, ["boopLanguage"] = BaiscService.BoopLanguage }, answer);
 
-    public void GetSquareWeather(
-        string city, double longitude, double latitude, string state, string timeZone, string countryCode, Action<bool, SquareWeatherInfo> answer) =>
-        Post(GetSquareWeatherUrl, new()
+    public static void GetSquareWeather(Lifetime life, PlaceInfo place, string timeZone, string countryCode, Action<Answer<SquareWeatherInfo>> then) =>
+        Fetch(life, GetSquareWeatherUrl, new()
         {
-            ["city"] = city, ["lon"] = longitude, ["lat"] = latitude, ["state"] = state, ["time_zone"] = timeZone, ["country_code"] = countryCode,
-        }, answer);
+            ["city"] = place.City, ["lon"] = place.Lon, ["lat"] = place.Lat, ["state"] = place.State, ["time_zone"] = timeZone, ["country_code"] = countryCode,
+        }, then);
 
     public void GetNewUserGuideQaData(Action<bool, TabActivityOrSystemBubbleMgr.ServerQaBubbleData> answer) =>
         Get(GetGuideQaData, new() { ["new_user_process"] = 1 }, answer);

@@ -50,21 +50,13 @@ public abstract class SquareRequests(SquareMdu mdu) : SquareBaseCtrl(mdu)
         }
     }
 
-    /// <summary>The same wait, but for the end of the square.</summary>
-    protected ICallbackWaitResult<T> WhileOpen<T>(ICallbackWaitResult<T> wait)
-    {
-        var open = new CallbackWaitResult<T>();
-        wait.completed += () =>
+    /// <summary>For what a square shows: until it is there. Entries that can't be read are missing alone.</summary>
+    protected static void Fetch<T>(Lifetime life, string path, Dictionary<string, object> query, Action<Answer<T>> then) where T : class =>
+        life.Fetch<string>(path, query, answer =>
         {
-            if (isDisposed)
-                return;
-            if (wait.IsValid)
-                open.SetResult(wait.Result);
-            else
-                open.SetError(wait.Error);
-        };
-        return open;
-    }
+            var reply = Read<T>(answer.Value);
+            then(new(reply, answer.Error, reply != null));
+        }, byPost: true);
 
     /// <summary>For long texts, which would hold up a frame. The answer comes in a later one, unless the square has gone.</summary>
     /// <param name="prepare">What else can be done beside the main thread; not for null.</param>

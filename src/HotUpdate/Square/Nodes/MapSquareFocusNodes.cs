@@ -18,7 +18,7 @@ public class MapSquareUserFocusNodeCreateData
 public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
 {
     readonly Dictionary<string, int> _EchoNumberCache = [];
-    Lifetime life = new();
+    Lifetime life = new(), counting;
 
     public bool NeedOpenEchoDetailPanel { get; private set; }
 
@@ -48,8 +48,8 @@ public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
         if (Agent == null)
             return;
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.square_particulars_page);
-        RequestEchoNumberById(MDataInfo.ShowOffId);
         life = new();
+        RequestEchoNumberById(MDataInfo.ShowOffId);
         EchoNumbers.Hear(life, (id, _) =>
         {
             if (id == MDataInfo.ShowOffId)
@@ -86,12 +86,12 @@ public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
 
     public int GetCachedEchoNumberById(string showOffId) => _EchoNumberCache.GetValueOrDefault(showOffId);
 
-    void RequestEchoNumberById(string showOffId) => SquareMdu.SquareNetGroup.MapSquareNet.RequestEchoNumberById(showOffId, (isSuccess, text) =>
+    void RequestEchoNumberById(string showOffId) => MapSquareNet.RequestEchoNumberById(life.Instead(ref counting), showOffId, answer =>
     {
-        if (!isSuccess || string.IsNullOrEmpty(text) || Json.Parse(text) is not JObject answer)
+        if (!answer.IsGood)
             return;
-        int count = _EchoNumberCache[showOffId] = (int?)answer["echo_num"] ?? 0;
-        Messenger.Broadcast(MsgType.FocusRefreshEchoNumber, showOffId, count, (int?)answer["unread_num"] ?? 0);
+        int count = _EchoNumberCache[showOffId] = (int?)answer.Value["echo_num"] ?? 0;
+        Messenger.Broadcast(MsgType.FocusRefreshEchoNumber, showOffId, count, (int?)answer.Value["unread_num"] ?? 0);
     });
 }
 

@@ -7,7 +7,7 @@ public partial class SquareDataCtr
 {
     const string BreakRelation = "QV:BreakIntimateRelation", SigningToken = "QV:SigningToken", Signed = "6";
 
-    Lifetime statusAsked;
+    Lifetime statusAsked, changesAsked;
     bool _isIntimateSquareDataAsked, _intimateSquareDataNeedRefreshFlag;
 
     /// <summary>Somebody has come or gone.</summary>
@@ -88,10 +88,9 @@ public partial class SquareDataCtr
     /// <summary>Shows what has changed elsewhere: the status, the partner, their clothes, or only what the two have counted.</summary>
     public void RefreshViewByCouple()
     {
-        var query = SquareMdu.SquareNetGroup.IntimateSquareNet.GetIntimateSquareInfo();
-        query.completed += life.Guard(() =>
+        SquareMdu.SquareNetGroup.IntimateSquareNet.FetchIntimateSquareInfo(life.Instead(ref changesAsked), answer =>
         {
-            if (!query.IsValid || query.Result is not { } post)
+            if (answer.Value is not { } post)
             {
                 YLog.Error("RefreshViewByCouple failed");
                 return;

@@ -11,14 +11,11 @@ public class StatusPostNet
     /// <summary>An answer may get lost on its way; the server knows a second attempt by its key.</summary>
     const int MoreAttempts = 1;
 
-    public void GetPostStatusMenuAssets(Action<bool, StatusPostMsg> answer)
+    /// <summary>Until they are there.</summary>
+    public void FetchPostStatusMenuAssets(Lifetime life, Action<Answer<StatusPostMsg>> then) => life.Fetch(GetPostStatusMenuAssetsUrl, new
     {
-        var query = new Dictionary<string, object>
-        {
-            ["menu_unit_version"] = "", ["economic_entrance_switch"] = GlobalNet.EconomicSwitch, ["vip_entrance_switch"] = GlobalNet.VipSwitch,
-        };
-        Request<StatusPostMsg>(GetPostStatusMenuAssetsUrl, reply => answer(reply.value != null, reply.value)).Get(query);
-    }
+        menu_unit_version = "", economic_entrance_switch = GlobalNet.EconomicSwitch, vip_entrance_switch = GlobalNet.VipSwitch,
+    }, then);
 
     /// <param name="answer">Its second value is the new post's id.</param>
     public void StartPostStatus(PostStatusParameters post, Action<bool, string> answer)

@@ -27,6 +27,7 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
 
     StatusPostMdu _statusPostMdu;
     StatusPostMsg _postMsg;
+    Lifetime menusAsked;
     ET_Avatar _etAvatar;
     SceneObject _avatarRoot;
     string _curSelectAssetId, _curGrayText = "", _previousPage = "";
@@ -90,17 +91,15 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
     void AskForMenus()
     {
         viewRef.NetError.SetActive(false);
-        _statusPostMdu.StatusPostNet.GetPostStatusMenuAssets((isSuccess, menus) =>
+        _statusPostMdu.StatusPostNet.FetchPostStatusMenuAssets(Life.Instead(ref menusAsked), answer =>
         {
-            if (this == null || Life.HasEnded)
-                return;
-            viewRef.NetError.SetActive(!isSuccess);
-            if (!isSuccess)
+            viewRef.NetError.SetActive(!answer.IsGood);
+            if (!answer.IsGood)
             {
                 YLog.Notice("StatusPostPanel GetPostStatusMenuAssets failed!");
                 return;
             }
-            _postMsg = menus;
+            _postMsg = answer.Value;
             _statusPostMdu.Model.GetTheMenuDataDone = true;
             BuildMenus();
             CreateAvatar();

@@ -163,6 +163,7 @@ public abstract class ActionMenu<TRef> : UIItemViewRef<TRef> where TRef : IActio
         var data = Shown;
         int count = data.assetList.Count;
         viewRef.NoneTip.SetActive(false);
+        viewRef.NetworkError.SetActive(false);
         if (data.lastId == LastPageShown && count > 0)
             ResizeWithEnd(count, isSame, isLast: true);
         else
@@ -227,7 +228,8 @@ public abstract class ActionMenu<TRef> : UIItemViewRef<TRef> where TRef : IActio
             AskForPage(0);
     }
 
-    void GetAssetListError() => viewRef.NetworkError.SetActive(true);
+    /// <summary>Further pages come by themselves: nobody has to lose those that are there.</summary>
+    void GetAssetListError() => viewRef.NetworkError.SetActive(Shown.assetList.Count == 0);
 
     /// <summary>To the end of the last row.</summary>
     protected int InWholeRows(int count)

@@ -12,6 +12,9 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
     readonly CommonAnimData data = new();
     int users;
 
+    /// <summary>Of what is being asked for the menu; ends with it, and when another one takes its place.</summary>
+    public Lifetime Asking { get; private set; } = new();
+
     public void SetCateGoryType(CategoryType type) => data.CategoryType = type;
     public CategoryType GetCategoryType() => data.CategoryType;
     /// <summary>Another menu may have been open in between, and its categories are no use here.</summary>
@@ -36,7 +39,12 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
             Clear();
     }
 
-    public void Clear() => data.Clear();
+    public void Clear()
+    {
+        Asking.End();
+        Asking = new();
+        data.Clear();
+    }
 
     public void ClearNoMenuData() => data.ClearNoMenuAssetId();
 

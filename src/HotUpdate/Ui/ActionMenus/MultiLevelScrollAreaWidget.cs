@@ -87,7 +87,7 @@ public partial class MultiLevelScrollAreaWidget : UIItemViewRef<APP.MultiLevelSc
     {
         if (menuId == _curSelectedMenuId)
         {
-            // After a failure it's the user who tries again.
+            // A question in answer to a failure would fail at once, again and again.
             if (menuId > 0)
                 RefreshAssetListPanel(menuId, mayAsk: isSuccess);
             if (assetCount == 0)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -7,12 +8,13 @@ public partial class SquareDataCtr
 {
     const int MostToCompare = 60;
 
-    ICallbackWaitResult<NewEchoSquareMsg> _echoQuery;
+    Lifetime echoesAsked, newEchoesAsked;
 
     /// <summary>When the latest answer came that is known here, whatever page it stands on.</summary>
     long newestEcho;
 
-    public bool IsEchoSquareDataLoading => _echoQuery != null;
+    /// <summary>Until the first answer, whatever it is.</summary>
+    public bool IsEchoSquareDataLoading { get; private set; }
 
     /// <summary>Clears the square but for the post itself.</summary>
     public void CreateEchoHost(bool isClickBtnRefreshData)
@@ -26,27 +28,45 @@ public partial class SquareDataCtr
         MergeSquareItems([host], false);
     }
 
-    /// <summary>One question at a time.</summary>
+    /// <summary>One question at a time. The first ones are asked for until they are there.</summary>
     /// <param name="isClickRefreshBtn">The next ones who answered, not the first.</param>
     public void LoadNewEchoSquareData(string showOffId, string userId, string nextId, string lastReadTime, bool isClickRefreshBtn)
     {
         if (IsEchoSquareDataLoading)
             return;
-        _echoQuery = SquareMdu.SquareNetGroup.MapSquareNet.GetNewEchoSquareData(showOffId, userId, nextId, lastReadTime, isClickRefreshBtn);
-        _echoQuery.completed += life.Guard(() => LoadNewEchoSquareDataSuccess(isClickRefreshBtn));
+        IsEchoSquareDataLoading = true;
+        var asked = life.Instead(ref echoesAsked);
+        SquareMdu.SquareNetGroup.MapSquareNet.GetNewEchoSquareData(asked, showOffId, userId, nextId, lastReadTime, isClickRefreshBtn, answer =>
+        {
+            if (answer.Value is { } message)
+            {
+                WhenNobodyIsLookedAt(asked, () => LoadNewEchoSquareDataSuccess(message, isClickRefreshBtn));
+                return;
+            }
+            IsEchoSquareDataLoading = false;
+            YLog.Notice($"Nobody was found who answered the post: {answer.Error.msg}");
+            if (isClickRefreshBtn)
+                // Whoever wants others than those who are there taps again.
+                asked.End();
+            else
+            {
+                CreateEchoHost(false);
+                CreateSquareItems();
+            }
+            UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+        });
     }
 
-    public void LoadNewEchoSquareDataSuccess(bool isClickBtnRefreshData)
+    /// <summary>Nobody comes or goes while one looks at somebody.</summary>
+    void WhenNobodyIsLookedAt(Lifetime asked, Action then) => asked.Play(async () =>
     {
-        if (_echoQuery is not { } query)
-            return;
-        _echoQuery = null;
-        if (!query.IsValid || query.Result is not { } message)
-        {
-            YLog.Notice($"Nobody was found who answered the post: {query.Error}");
-            LoadNewEchoSquareDataFail();
-            return;
-        }
+        await asked.Until(() => SquareMdu.BusinessNodeManager.GetCurrentNode() is not (EchoSquareFocusNode or ShowOffSquareFocusNode), int.MaxValue);
+        then();
+    });
+
+    void LoadNewEchoSquareDataSuccess(NewEchoSquareMsg message, bool isClickBtnRefreshData)
+    {
+        IsEchoSquareDataLoading = false;
         (Model.EchoTotalNum, Model.NextId, Model.LastReadTime) = (message.EchoTotal, message.NextId, message.LastReadTime);
         Model.EchoShowOffList = message.EchoList ?? [];
         if (!isClickBtnRefreshData)
@@ -60,13 +80,6 @@ public partial class SquareDataCtr
         if (isClickBtnRefreshData)
             CreateEchoHost(true);
         MergeNewEchoSquareData(message);
-    }
-
-    public void LoadNewEchoSquareDataFail()
-    {
-        CreateEchoHost(false);
-        CreateSquareItems();
-        UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
     }
 
     /// <summary>Says so when more were announced than came.</summary>
@@ -115,10 +128,9 @@ public partial class SquareDataCtr
     {
         if (Model.EnterEchoSquareParameters is not { } entered || IsEchoSquareDataLoading)
             return;
-        var query = SquareMdu.SquareNetGroup.MapSquareNet.GetNewEchoSquareData(entered.ShowOffId, entered.UserId, "", Model.LastReadTime, true);
-        query.completed += life.Guard(() =>
+        SquareMdu.SquareNetGroup.MapSquareNet.GetNewEchoSquareData(life.Instead(ref newEchoesAsked), entered.ShowOffId, entered.UserId, "", Model.LastReadTime, true, answer =>
         {
-            if (!query.IsValid || query.Result is not { EchoList: { } echoes } message || IsEchoSquareDataLoading)
+            if (answer.Value is not { EchoList: { } echoes } message || IsEchoSquareDataLoading)
                 return;
             (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, message.LatestProfileList ?? []);
             // Nobody moves while one looks at somebody: they come when one is back.

@@ -99,6 +99,12 @@ public class EchoSquareWaitInputNode : SquareBusinessNode
     {
         if (SquareDataCtrl.IsEchoSquareDataLoading)
             return;
+        if (!SquareModel.GetEchoSquareDataFinish && SquareModel.EnterEchoSquareParameters != null)
+        {
+            // Nobody has come yet.
+            Load(false);
+            return;
+        }
         if (string.IsNullOrEmpty(SquareModel.NextId))
             UIManager.Instance.ShowMessageWithKey("map_echo_echolistpage_toast_nomoreecho");
         if (SquareModel.EnterEchoSquareParameters != null)

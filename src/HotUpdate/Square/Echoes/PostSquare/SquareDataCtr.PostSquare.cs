@@ -11,7 +11,8 @@ public partial class SquareDataCtr
     const float NobodyStays = 5, BeforeSign = 0.5f;
 
     readonly List<EchoListInfo> _tempSpaceList = [];
-    ICallbackWaitResult<EchoSquareMsg> _echoSquareDataQuery;
+    Lifetime postEchoesAsked;
+    bool isAskingForEchoes;
 
     ShowoffRetOfSingleShowoff Shown => Model?.showOffInfo;
     SingleShowOffData HostPost => Shown?.show_off_list?.FirstOrDefault();
@@ -29,7 +30,7 @@ public partial class SquareDataCtr
         LoadEchoData();
         life.After(BeforeSign, () =>
         {
-            if (_echoSquareDataQuery != null && !IsLeaving)
+            if (isAskingForEchoes && !IsLeaving)
                 CreateSquareItems();
         });
         return (EchoListInfo)Model.squareShowOffInfoOwn;
@@ -70,25 +71,23 @@ public partial class SquareDataCtr
     {
         if (!string.IsNullOrEmpty(Model.nextEchoId))
             SquareMdu.ControllerGroup.SquareILCtrl.ForceUnLoadAssetForUserPool(UnloadSeconds);
-        LoadShowOffSquareData(HostPost.show_off_id, HostPost.userid, Model.imInfo?.echo_id ?? "", Model.nextEchoId,
-            Shown.echo_type == EchoType.showoff, Model.imInfo?.scene ?? 0).completed += life.Guard(LoadEchoSquareDataSuccess);
+        if (isAskingForEchoes)
+            return;
+        isAskingForEchoes = true;
+        var asked = life.Instead(ref postEchoesAsked);
+        SquareMdu.SquareNetGroup.MapSquareNet.GetEchoSquareData(asked, HostPost.show_off_id, HostPost.userid, Model.imInfo?.echo_id ?? "", Model.nextEchoId,
+            Shown.echo_type == EchoType.showoff, Model.imInfo?.scene ?? 0, answer => WhenNobodyIsLookedAt(asked, () => OnEchoSquareData(answer)));
     }
 
-    /// <summary>The answer that is still awaited, if there is one.</summary>
-    public ICallbackWaitResult<EchoSquareMsg> LoadShowOffSquareData(
-        string showOffId, string contentUserId, string echoId, string nextId, bool isAlike, int scene) =>
-        _echoSquareDataQuery ??= SquareMdu.SquareNetGroup.MapSquareNet.GetEchoSquareData(
-            showOffId, contentUserId, echoId, nextId, isAlike ? 1 : 0, scene, null);
-
-    public void LoadEchoSquareDataSuccess()
+    void OnEchoSquareData(Answer<EchoSquareMsg> answer)
     {
-        if (Shown == null || IsLeaving || _echoSquareDataQuery is not { } query)
+        if (Shown == null || IsLeaving)
             return;
-        _echoSquareDataQuery = null;
+        isAskingForEchoes = false;
         SquareDataServerReplied = true;
-        if (!query.IsValid || query.Result is not { } message || message.echo_list is not { Count: > 0 } && Shown.echo_type == EchoType.showoff)
+        if (answer.Value is not { } message || message.echo_list is not { Count: > 0 } && Shown.echo_type == EchoType.showoff)
         {
-            OnErrorProcess();
+            OnErrorProcess(answer.IsUnknown);
             return;
         }
         (Model.GetShowOffSquareDataDone, Model.LoadOk, Model.isError) = (true, true, false);
@@ -96,15 +95,15 @@ public partial class SquareDataCtr
         MergeEchoSquareData(message);
     }
 
-    /// <summary>The post stands alone.</summary>
-    public void OnErrorProcess()
+    /// <summary>The post stands alone; for good when nobody has said anything alike.</summary>
+    void OnErrorProcess(bool isUnknown)
     {
         Model.nextEchoId = "";
         PutPosts();
         Model.GetShowOffSquareDataDone = Model.isError = Model.LoadOk = true;
         CreateSquareItems();
         UIManager.Instance.ShowBusinessNodeBindUI(UIType.ShowOffSquareUnselectedPanel, SquareMdu);
-        if (Shown.echo_type != EchoType.showoff)
+        if (isUnknown || Shown.echo_type != EchoType.showoff)
         {
             UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
             return;
