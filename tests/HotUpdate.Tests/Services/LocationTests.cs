@@ -34,6 +34,26 @@ public class LocationTests : ServiceTest
         Assert.Equal(2, places.LocationDetail.latitude);
     }
 
+    [Fact]
+    public void Name_and_weather_of_a_place_come_after_trouble_but_not_once_nobody_may_know_it()
+    {
+        Host.On("LocationService/getLocationDetailInfo", new { SubLocality = "Tiong Bahru", CountryCode = "SG", latitude = 1.5, longitude = 103.5 });
+        Host.On(Request, _ => new { code = 503, msg = "busy", tips = "", result = (object)null });
+        var places = new LocationMgr();
+        Frame(300);
+        Assert.True(places is { LocationDetail: not null, CurServerLocationInfo: null, CurWeatherInfo: null });
+        Host.On(Request, new { osm_name = "Seng Poh Road", weather = "rain", temperature = 28 });
+        Until(() => places.CurServerLocationInfo != null && places.CurWeatherInfo != null, 400);
+
+        Host.On(Request, _ => new { code = 503, msg = "busy", tips = "", result = (object)null });
+        Host.Event("LocationDidChangeNotification", new { latitude = 2, longitude = 103.5 });
+        Frame(30);
+        Host.Event("LocationAuthorizationDidChange", new { locationSwitch = "off" });
+        Host.On(Request, new { osm_name = "Seng Poh Road", weather = "rain", temperature = 28 });
+        Frame(400);
+        Assert.True(places is { CurServerLocationInfo: null, CurWeatherInfo: null });
+    }
+
     [Theory]
     [InlineData(5.5, "+5"), InlineData(-3.5, "-3"), InlineData(0, "+0")]
     public void A_zone_is_told_in_whole_hours(double offset, string expected) =>

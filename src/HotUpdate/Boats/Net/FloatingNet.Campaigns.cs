@@ -13,7 +13,7 @@ public partial class FloatingNet
         FloatingCampaignScriptInviteRoleReplyUrl = Role + "reply", GetFloatingRoleInfoUrl = Role + "info", FloatingSubmitRoleInfoUrl = Role + "submit", FloatingDrawRoleInfoUrl = Role + "draw",
         GetFloatingVoiceCategoriesUrl = Voice + "categories", GetFloatingVoiceDrawUrl = Voice + "draw", GetFloatingVoiceReplyDrawUrl = Voice + "reply", FloatingVoiceInviteUrl = Voice + "invite";
 
-    public void GetFloatingCampaignTipInfo(Lifetime life, string campaignId, Action<Answer<FloatingActivityDesDialogMsg>> then) => life.Ask(GetFloatingCampaignTipUrl, new { campaignId }, then, again: true);
+    public void GetFloatingCampaignTipInfo(Lifetime life, string campaignId, Action<Answer<FloatingActivityDesDialogMsg>> then) => life.Fetch(GetFloatingCampaignTipUrl, new { campaignId }, then, byPost: true);
 
     /// <summary>Refused until both have drawn.</summary>
     public void GetFloatingCampaignScriptData(Lifetime life, string floatingId, Action<Answer<FloatingCampaignScriptData>> then) => life.Ask(GetFloatingCampaignScriptDataUrl, new { floatingId }, then);

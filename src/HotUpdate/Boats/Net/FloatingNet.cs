@@ -99,12 +99,12 @@ public partial class FloatingNet(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 
     /// <summary>Pictures and whom they belong to.</summary>
     public void GetUserContentData(Lifetime life, string targetUserId, Action<Answer<JObject>> then) =>
-        life.Ask(GetUserContentDataUrl, new { target_userid = targetUserId, scene = FromBoats }, then, again: true);
+        life.Fetch(GetUserContentDataUrl, new { target_userid = targetUserId, scene = FromBoats }, then, byPost: true);
 
     public void GetUserInfo(Lifetime life, string targetUserId, Action<Answer<JObject>> then) => life.Fetch(GetUserInfoUrl, new { userid = targetUserId }, then);
 
     /// <summary>What can be said to somebody new; those known before stay when there is no answer.</summary>
-    public void GetGreetingKeys(Lifetime life) => life.Ask<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromBoats }, answer =>
+    public void GetGreetingKeys(Lifetime life) => life.Fetch<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromBoats }, answer =>
     {
         if (answer is { IsGood: true, Value: not null })
             Model.GreetingKeys = [.. answer.Value.Keys];

@@ -58,6 +58,20 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
         },
         reply => Model.AddToAlbum(categoryId, reply.CollectBoxs), success, fail);
 
+    /// <summary>The first ones, until they are there; it may fail before.</summary>
+    public void FetchCollectList(Lifetime life, ulong categoryId, uint seriesSize, Action<Box.APIPlayerBoxCollectList.Response> success, Action fail) =>
+        life.Fetch<Box.APIPlayerBoxCollectList.Response>(
+            APIPlayerBoxColectListUrl, new Box.APIPlayerBoxCollectList.Request { CategoryId = categoryId, BoxSeriesSize = seriesSize }, answer =>
+            {
+                if (!answer.IsGood)
+                {
+                    fail();
+                    return;
+                }
+                Model.AddToAlbum(categoryId, answer.Value.CollectBoxs);
+                success(answer.Value);
+            });
+
     public void RequestExchangeBoosterCard(string boxGoodsId, string openBoxOrderId, Action<Box.APIPlayerExchangeBoosterCard.Response> success, Action<Result> fail) =>
         ResultCallback(APIPlayerExchangeBoosterCardUrl, new Box.APIPlayerExchangeBoosterCard.Request
         {

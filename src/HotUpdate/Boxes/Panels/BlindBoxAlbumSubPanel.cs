@@ -21,6 +21,7 @@ public class BlindBoxAlbumSubPanel : Behaviour, ICellProvider
 
     readonly Dictionary<string, (SceneObject Template, Stack<Transform> Spare)> cells = [];
     BlindBoxMdu blindBoxMdu;
+    Lifetime asking;
     ulong blindBoxCategory;
     List<CollectBlindBoxSeries> collectSeriesDataList = [];
     bool initialized, isListing, isLoadingMore, hasNoMoreData;
@@ -157,13 +158,14 @@ public class BlindBoxAlbumSubPanel : Behaviour, ICellProvider
     void RequestInitialData()
     {
         ShowRequestLoading();
-        Request(0, reply =>
+        blindBoxMdu.CtrlGroup.NetCtrl.FetchCollectList(this.Life.Instead(ref asking), blindBoxCategory, pageSeriesCnt, reply =>
         {
             HideRequestLoading();
+            DisplayNetException(false);
             hasNoMoreData = reply.CollectBoxs.Count == 0;
             PrepareLoopListData();
             InitOrRefreshLoopListView();
-        }, _ =>
+        }, () =>
         {
             HideRequestLoading();
             DisplayNetException(true);

@@ -7,7 +7,7 @@ namespace KivoroFramework;
 /// <summary>A card that comes down, looks for somebody, shows who was found, and goes by itself.</summary>
 public abstract class EchoMatchingCard<T> : UIPanelViewRef<T> where T : IPrefabRef
 {
-    const float Above = 130, Below = -72, EnterDuration = 0.5f, ExitDuration = 0.2f, Long = 5, Short = 2, Faint = 0.2f;
+    const float Above = 130, Below = -72, EnterDuration = 0.5f, ExitDuration = 0.2f, Long = 5, Faint = 0.2f;
 
     [Runtime] Task<Match> _echoStatusModelTask;
     [Runtime] Action<Match> _onGo;
@@ -59,19 +59,24 @@ public abstract class EchoMatchingCard<T> : UIPanelViewRef<T> where T : IPrefabR
         }
         catch (Exception e)
         {
-            YLog.Notice($"Nobody was found for the post: {e.Message}");
+            YLog.Notice($"Nobody knows who is there for the post: {e.Message}");
         }
         if (this == null || Life.HasEnded || isLeaving)
             return;
-        LeaveIn(match == null ? Short : Long);
-        if (match != null && HasFound(match))
+        if (match == null)
+        {
+            // That isn't nobody.
+            Leave();
+            return;
+        }
+        LeaveIn(Long);
+        if (HasFound(match))
         {
             ShowFound(match);
             Show(Success);
             return;
         }
-        if (match != null)
-            OnNobody(match);
+        OnNobody(match);
         Show(Fail);
     }
 
