@@ -8,7 +8,6 @@ public static partial class HttpRequest
         readByPost =
         [
             "api/proxy/data/map_data_new",
-            "api/proxy/economy-go/asset/getskudetail",
             "api/proxy/moments-service/moments/showoff/batch_detail",
             "api/proxy/userspace/mile/get_extra_get",
             "matching/api/v1/floating/entry/display/info",

@@ -12,7 +12,7 @@ public class JoinedTests : JoinedTest
     {
         AssetUserInfoMsg me = null;
         UsersInfoMsg friends = null;
-        RequestMe.Get(new() { show_self = true }, m => me = m, null);
+        new Lifetime().Fetch<AssetUserInfoMsg>(RequestMe.RequestUserDetailsPath, new { show_self = true }, answer => me = answer.Value);
         RequestUsers.Get(new() { userIds = "20000001,20000002" }, m => friends = m, null);
         Until(() => me != null && friends != null);
         Assert.Equal(Me, me.user_info.user_id);

@@ -17,9 +17,11 @@ public class CacheMsgParams<T>
 }
 
 /// <summary>The features' requests to the servers, with typed replies. A wait ends with the reply or with an error, never with an exception.</summary>
-public static partial class HttpUtility
+public static class HttpUtility
 {
     public enum CacheMsgMod { RoomContent }
+
+    public enum RequestMethod { Http, Tcp }
 
     const double TimeoutSeconds = 10;
     const string NetworkError = "global_networkerrorpage_network_popup_error";
@@ -37,12 +39,8 @@ public static partial class HttpUtility
         CommonHttpRequest(true, path, param, theParams);
 
     [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ICallbackWaitResult<T, ServiceBusCaller.RemoteError> CommonHttpGetRequestWithError<T>(string path, Dictionary<string, object> param) =>
-        CommonHttpRequestWithError<T>(false, path, param);
-
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T, ServiceBusCaller.RemoteError> CommonHttpPostRequestWithError<T>(string path, Dictionary<string, object> param) =>
-        CommonHttpRequestWithError<T>(true, path, param);
+        Send(true, path, param).MapResult(Read<T>);
 
     static ICallbackWaitResult<T> CommonHttpRequest<T>(bool isPostRequest, string path, Dictionary<string, object> param, CacheMsgParams<T> theParams) =>
         Send(isPostRequest, path, param).MapResult(
@@ -57,9 +55,6 @@ public static partial class HttpUtility
                 return reply;
             },
             _ => LanguageManager.Instance.GetStringForKey(NetworkError));
-
-    static ICallbackWaitResult<T, ServiceBusCaller.RemoteError> CommonHttpRequestWithError<T>(bool isPostRequest, string path, Dictionary<string, object> param) =>
-        Send(isPostRequest, path, param).MapResult(Read<T>);
 
     static ServiceBusCaller.AsyncService Send(bool isPostRequest, string path, Dictionary<string, object> param) =>
         isPostRequest ? HttpRequest.HttpPostRequest(path, param, TimeoutSeconds) : HttpRequest.HttpGetRequest(path, param, TimeoutSeconds);

@@ -37,9 +37,6 @@ public class RoomInfoMsg : AutoGenerate.RoomInfo, INetMsg;
 public static class RequestMe
 {
     public const string RequestUserDetailsPath = "/api/proxy/user/info/getloginuserdress";
-
-    public static AsyncService Get(AssetUserInfoMsg.RequestParam param, Action<AssetUserInfoMsg> success, Action<RemoteError> fail) =>
-        HttpUtility.Get(RequestUserDetailsPath, param, success, fail);
 }
 
 public static class RequestUsers
@@ -61,60 +58,4 @@ public static class RequestUsers
 public static class RequestRoom
 {
     public const string RequestRoomDetailsPath = "/api/proxy/userspace/mile/get_space_data";
-}
-
-public static class GetAssetIconById
-{
-    public const string GetAssetIconByIdURL = "/api/proxy/economy-go/asset/getskudetail";
-
-    public static AsyncService Post(GetAssetIconByIdURLMsg.RequestParam param, Action<GetAssetIconByIdURLMsg> success, Action<RemoteError> fail) =>
-        HttpUtility.Post(GetAssetIconByIdURL, param, success, fail);
-}
-
-/// <summary>An item of the shop in detail.</summary>
-public class GetAssetIconByIdURLMsg
-{
-    public Detail detail { get; set; }
-    public string cdn_domain { get; set; }
-    public string user_avatar_domain { get; set; }
-
-    public class Detail
-    {
-        public string is_support_reuse { get; set; }
-        public string is_space_toy { get; set; }
-        public string background_thumb_path { get; set; }
-        public string author_name_key { get; set; }
-        public string intro_key { get; set; }
-        public List<string> tags { get; set; }
-        public string thumb_path { get; set; }
-        public string can_buy { get; set; }
-        public int own_count { get; set; }
-        public string show_name_key { get; set; }
-        public string author_intro_key { get; set; }
-        public string author_logo_path { get; set; }
-        public string is_support_interactive { get; set; }
-        public string is_space_furniture { get; set; }
-        public string is_support_diy { get; set; }
-        public string is_vip { get; set; }
-        public string is_support_handhelde { get; set; }
-        public string is_own { get; set; }
-    }
-
-    public class RequestParam : IRequestDic
-    {
-        public string AssetID, SkuId, GoodsID, CardType, ActivityURL, ActivityTypeDescKey, ActivityActionDescKey;
-        public int ActivityType;
-
-        public Dictionary<string, object> GetDic() => new()
-        {
-            ["asset_id"] = AssetID,
-            ["sku_id"] = SkuId,
-            ["goods_id"] = GoodsID,
-            ["card_type"] = CardType,
-            ["activity_type"] = ActivityType,
-            ["activity_url"] = ActivityURL,
-            ["activity_type_desc_key"] = ActivityTypeDescKey,
-            ["activity_action_desc_key"] = ActivityActionDescKey,
-        };
-    }
 }

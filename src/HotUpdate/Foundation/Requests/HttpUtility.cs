@@ -15,10 +15,6 @@ public static partial class HttpUtility
     public static ServiceBusCaller.AsyncService HttpGetRequest(GetRequestParam param, RequestResult result) =>
         Report(HttpRequest.HttpGetRequest(param.URL, param.Dic, TimeoutSeconds), $"{param.NetName} | {param.URL}", result);
 
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService HttpPostRequest(PostRequestParam param, RequestResult result) =>
-        Report(HttpRequest.HttpPostRequest(param.URL, param.Obj, TimeoutSeconds), $"{param.NetName} | {param.URL}", result);
-
     /// <summary>Nulls in the reply leave the record's defaults.</summary>
     [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService Get<T>(
@@ -26,12 +22,6 @@ public static partial class HttpUtility
         HttpGetRequest(
             new() { URL = url, NetName = "T", Dic = requestParam.GetDic() },
             Typed(text => JsonConvert.DeserializeObject<T>(text, withoutNulls), successAction, failAction));
-
-    /// <summary>The record itself is the body.</summary>
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService Post<T>(
-        string url, IRequestDic requestParam, Action<T> successAction = null, Action<ServiceBusCaller.RemoteError> failAction = null) =>
-        HttpPostRequest(new() { URL = url, NetName = "T", Obj = requestParam }, Typed(Json.Read<T>, successAction, failAction));
 
     static RequestResult Typed<T>(Func<string, T> read, Action<T> success, Action<ServiceBusCaller.RemoteError> fail) => new()
     {

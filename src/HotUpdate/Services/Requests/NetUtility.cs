@@ -1,18 +1,11 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using HotUpdate.FrameWork.Utility;
-using Newtonsoft.Json.Linq;
 
 /// <summary>A class that knows its request parameters by their names.</summary>
 public interface RequestDic
 {
     Dictionary<string, object> GetDic();
-}
-
-public class DefaultRequestDic : Dictionary<string, object>, RequestDic
-{
-    public Dictionary<string, object> GetDic() => this;
 }
 
 /// <summary>JSON requests of the features, given ten seconds each.</summary>
@@ -26,17 +19,11 @@ public static partial class NetUtility
     public static bool IsNetworkReachability() => UnityNetworkStateManager.Instance.CurrentNetworkStateType != NetworkStateType.Unknown;
 
     [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService HttpGetRequest(GetRequestParam param, RequestResult result) => StartHttpGetRequest(param, result);
-
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService HttpPostRequest(PostRequestParam param, RequestResult result) => StartHttpPostRequest(param, result);
-
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<string, ServiceBusCaller.RemoteError> HttpPostRequest(PostRequestParam param) =>
         HttpRequest.HttpPostRequest(param.URL, param.Obj, TimeoutSeconds).MapResult(result => result == null ? null : Json.Write(result));
 
     [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService StartHttpGetRequest(GetRequestParam param, RequestResult result)
+    public static ServiceBusCaller.AsyncService HttpGetRequest(GetRequestParam param, RequestResult result)
     {
         var call = HttpRequest.HttpGetRequest(param.URL, param.Dic, TimeoutSeconds);
         if (call != null)
@@ -55,7 +42,7 @@ public static partial class NetUtility
     }
 
     [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService StartHttpPostRequest(PostRequestParam param, RequestResult result)
+    public static ServiceBusCaller.AsyncService HttpPostRequest(PostRequestParam param, RequestResult result)
     {
         var call = HttpRequest.HttpPostRequest(param.URL, param.Obj, TimeoutSeconds);
         if (call != null)
@@ -75,19 +62,10 @@ public static partial class NetUtility
         return call;
     }
 
-    /// <summary>Members that the reply has as null keep what the record's construction gave them.</summary>
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static void Get<T>(string url, RequestDic requestParam, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) =>
-        HttpGetRequest(new() { URL = url, NetName = "T", Dic = requestParam.GetDic() }, Typed(ReadWithoutNulls<T>, successAction, failAction));
-
     /// <summary>Sends the record's own fields.</summary>
     [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static void Post<T>(string url, RequestDic requestParam, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) =>
         HttpPostRequest(new() { URL = url, NetName = "T", Obj = requestParam }, Typed(Json.Read<T>, successAction, failAction));
-
-    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
-    public static void PostWithDic<T>(string url, RequestDic requestParam, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) =>
-        HttpPostRequest(new() { URL = url, NetName = "T", Obj = requestParam.GetDic() }, Typed(Json.Read<T>, successAction, failAction));
 
     static RequestResult Typed<T>(Func<string, T> read, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) => new()
     {
@@ -99,15 +77,6 @@ public static partial class NetUtility
                 failAction?.Invoke(reply.Async.Error);
         },
     };
-
-    static T ReadWithoutNulls<T>(string text)
-    {
-        var reply = Json.Parse(text);
-        if (reply is JContainer all)
-            foreach (var member in all.Descendants().OfType<JProperty>().Where(p => p.Value.Type == JTokenType.Null).ToList())
-                member.Remove();
-        return Json.Read<T>(reply);
-    }
 
     // A reply without a result reaches nobody.
     static void Succeed(ServiceBusCaller.AsyncService call, string text, RequestResult result)

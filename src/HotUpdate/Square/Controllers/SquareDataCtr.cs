@@ -15,6 +15,7 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     ICallbackWaitResult<SquareMsg> _squareDataQuery;
     Lifetime trying, weatherAsked;
     int failures;
+    bool isTryDue;
     DateTime _lastMergeSquareDataTime = DateTime.MinValue, _lastMergeAmusementParkDataTime = DateTime.MinValue;
     LocationInfo _lastLocationInfo;
     internal bool _refreshMyCurrentPlaceFlag, _refreshMyCurrentPlaceExecuteFlag, _refreshAmusementParkCurrentPlaceExecuteFlag;
@@ -74,6 +75,11 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     public override void OnResume()
     {
         base.OnResume();
+        if (isTryDue)
+        {
+            isTryDue = false;
+            AskAgain();
+        }
         if (Kind == SquareMduType.AmusementPark)
             CheckRefreshAmusementParkPlace();
         else if (Kind == SquareMduType.MapSquare)
@@ -136,13 +142,19 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     public ICallbackWaitResult<SquareMsg> LoadSquareData(SquareRequestParameters parameters) =>
         _squareDataQuery ??= SquareMdu.SquareNetGroup.MapSquareNet.GetSquareData(parameters);
 
-    /// <summary>Nobody could be asked for just now. The square fills by itself as soon as it can.</summary>
-    internal void TryLater() => life.Instead(ref trying).Again(failures++, AskAgain);
+    /// <summary>Nobody could be asked for just now. The square fills by itself as soon as it can, and is in front.</summary>
+    internal void TryLater() => life.Instead(ref trying).Again(failures++, () =>
+    {
+        if (Running)
+            AskAgain();
+        else
+            isTryDue = true;
+    });
 
     internal void EndTrying()
     {
         trying?.End();
-        failures = 0;
+        (failures, isTryDue) = (0, false);
     }
 
     /// <param name="isClickBtnRefreshData">The next people of the same place.</param>
