@@ -79,6 +79,26 @@ public class HomePageTests : HomePageTest, IClassFixture<HiddenWindow>
         Close();
     }
 
+    [Fact]
+    public void Whoever_goes_on_to_another_person_hears_no_more_of_the_first()
+    {
+        int Questions() => asked.Count(a => (string)(a.Parameters as JObject)?["path"] == Recent);
+        Allow("fault on demand");
+        Tell(Mina, "hello");
+        string wanted = Tell("20000002", "over here");
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Recent, status = 500 }));
+        Open(Mina);
+        Until(() => Trouble != null);
+        Close();
+        Phone.Server.Faults.Set([]);
+        int before = Questions();
+        Open("20000002");
+        Stand();
+        Frame(400);
+        Assert.Equal((wanted, before + 1, 1), (Shown, Questions(), Views.Views.Count));
+        Close();
+    }
+
     [MethodImpl(MethodImplOptions.NoInlining)]
     WeakReference[] OpenFor(int frames)
     {

@@ -96,6 +96,23 @@ public class ItemShopTests : JoinedTest
     }
 
     [Fact]
+    public void A_shop_that_was_left_in_trouble_asks_no_more_and_another_one_opens()
+    {
+        const string menus = "api/proxy/economy-go/asset/getspaceshopmenu";
+        int asked = 0;
+        Phone.GuestCalled += (_, _, parameters) => asked += (string)(parameters as Newtonsoft.Json.Linq.JObject)?["path"] == menus ? 1 : 0;
+        Allow("fault on demand", "GetCategoryListFromService");
+        Open(ShopType.ToyShop);
+        Phone.Server.Faults.Set(new() { ["path"] = menus, ["status"] = 500 });
+        ShopMgr.Instance.Init(ShopType.FurnitureShop, false, ShopForm.ShopSceneModuleEntry);
+        Until(() => View.ErrorTip.IsActive);
+        int before = asked;
+        Open(ShopType.ToyShop);
+        Frame(400);
+        Assert.Equal((before, false), (asked, View.ErrorTip.IsActive));
+    }
+
+    [Fact]
     public void Nobody_takes_more_than_they_may_own()
     {
         Open();

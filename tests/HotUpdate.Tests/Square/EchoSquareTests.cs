@@ -141,6 +141,26 @@ public class EchoSquareTests : EchoPagesTest
     }
 
     [Fact]
+    public void Things_to_throw_come_late_after_trouble()
+    {
+        Allow("fault on demand", "netResultData");
+        Phone.Server.Faults.Set(new JObject { ["path"] = "api/proxy/economy-go/asset/getechoasset", ["status"] = 500 });
+        Open();
+        Stand(People[0]);
+        EchoFocus.TryPush(Square.BusinessNodeManager, People[0], GestureType.click);
+        Until(() => Scene.FindAll<EchoBar>().Count == 1, 600);
+        var bar = Scene.FindAll<EchoBar>()[0];
+        Frame(300);
+        Assert.Null(bar.GetEchoMenuItemUI(EchoBar.FirstProp));
+        Phone.Server.Faults.Set([]);
+        Until(() => bar.GetEchoMenuItemUI(EchoBar.FirstProp) != null, 600);
+        Frame(30);
+        Assert.Equal(EchoBar.FirstProp, bar.GetInChildren<ScrollRectCenterScale>(true).curUIIndex);
+        page.OnExit();
+        Frame(5);
+    }
+
+    [Fact]
     public void Without_the_server_the_page_stays_usable()
     {
         Phone.Server.Faults.Set(new JObject { ["path"] = Echo + "square", ["status"] = 500 });
