@@ -207,13 +207,15 @@ public sealed class Camera : Component
     /// Like <see cref="Capture"/>, but nothing waits for it: the picture shows what the camera sees now and comes some frames later.
     /// </summary>
     /// <param name="into">A picture of that size that this one may replace, so that a film needn't take memory for each.</param>
-    public async Task<Texture2D> CaptureInTime(int width, int height, bool plain = false, Texture2D into = null)
+    /// <param name="showsSmall">It will be seen at half its size or less: without a graphics card it needn't look better than the screen, and takes a tenth of the time.</param>
+    public async Task<Texture2D> CaptureInTime(int width, int height, bool plain = false, Texture2D into = null, bool showsSmall = false)
     {
-        var target = RenderTexture.Borrow(width, height, samples: plain ? 1 : 4);
+        bool isQuick = showsSmall && Drawing.IsSoftware;
+        var target = RenderTexture.Borrow(width, height, samples: plain || isQuick ? 1 : 4);
         try
         {
             Task<uint[]> drawn = null;
-            DrawAside(target, plain, (camera, aside) => drawn = Drawing.RenderInTime(camera, aside, into?.Pixels));
+            DrawAside(target, plain, (camera, aside) => drawn = Drawing.RenderInTime(camera, aside, into?.Pixels), isQuick);
             var pixels = await drawn;
             return await Task.Run(() => target.ToTexture(pixels, width, height, into: into));
         }
@@ -223,13 +225,18 @@ public sealed class Camera : Component
         }
     }
 
-    void DrawAside(RenderTexture target, bool plain, Action<Camera, RenderTexture> draw)
+    void DrawAside(RenderTexture target, bool plain, Action<Camera, RenderTexture> draw, bool isQuick = false)
     {
         var kept = (Target, PostProcessing, Shadows);
-        (Target, PostProcessing, Shadows) = (target, false, Shadows && !plain);
+        (Target, PostProcessing, Shadows) = (target, false, Shadows && !plain && !isQuick);
         try
         {
             Posing.Apply();
+            if (isQuick)
+            {
+                draw(this, target);
+                return;
+            }
             using (Drawing.InFullLight())
             {
                 Drawing.SimpleShading = plain;

@@ -107,7 +107,7 @@ public static class NaBelowTabAnimCaptureMgr
         {
             await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, asset, frame / (float)FramesPerSecond, null, true, run.Token);
             run.Token.ThrowIfCancellationRequested();
-            var picture = await camera.CaptureInTime(Side, Side, into: spare);
+            var picture = await camera.CaptureInTime(Side, Side, into: spare, showsSmall: true);
             await writing;
             (spare, last) = (last, picture);
             string path = Path.Combine(folder, frame.ToString(CultureInfo.InvariantCulture) + ".png");
