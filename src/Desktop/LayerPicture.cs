@@ -23,14 +23,15 @@ sealed class LayerPicture : IDisposable
         Surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pin.AddrOfPinnedObject(), width * 4);
     }
 
-    /// <summary>Paints what has changed; answers whether anything has.</summary>
-    public bool Paint(Func<SKSurface, SKRectI> paint)
+    /// <summary>Paints what has changed; answers where, as a part of the picture, from its lower left.</summary>
+    public Rect Paint(Func<SKSurface, SKRectI> paint)
     {
         var changed = paint(Surface);
         if (changed.Width <= 0 || changed.Height <= 0)
-            return false;
+            return default;
         Texture.ApplyRows(Math.Max(0, changed.Top), Math.Min(Texture.Height, changed.Bottom) - Math.Max(0, changed.Top));
-        return true;
+        float width = Texture.Width, height = Texture.Height;
+        return new(changed.Left / width, 1 - changed.Bottom / height, changed.Width / width, changed.Height / height);
     }
 
     public void Dispose()

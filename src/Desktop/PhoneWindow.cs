@@ -29,6 +29,9 @@ sealed class PhoneWindow : IDisposable
     readonly SoundRecord heard;
     readonly DataFolder data;
     readonly PosixSignalRegistration[] signals;
+
+    /// <summary>What the phone app has painted since the window showed it.</summary>
+    Engine.Rect changed;
     bool exposed = true, writing, phoneWrites, toldFull;
     int unseen;
     readonly bool isUnseen;
@@ -231,12 +234,12 @@ sealed class PhoneWindow : IDisposable
     {
         under.Fit(window.Width, window.Height);
         over.Fit(window.Width, window.Height);
-        exposed |= under.Paint(paintUnder) | over.Paint(paintOver);
+        changed = changed.With(under.Paint(paintUnder)).With(over.Paint(paintOver));
         if (!shows)
             return;
-        if (exposed || Drawing.IsFresh)
-            Drawing.Present(under.Texture, over.Texture);
-        exposed = false;
+        if (exposed || changed.Width > 0 || Drawing.IsFresh)
+            Drawing.Present(under.Texture, over.Texture, exposed ? null : changed);
+        (exposed, changed) = (false, default);
     }
 
     /// <summary>Moves the time of the phone, its server and the 3D part on.</summary>

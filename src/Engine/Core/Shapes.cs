@@ -67,6 +67,9 @@ public struct Rect(float x, float y, float width, float height)
 
     public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
+    /// <summary>The smallest around both. An empty one adds nothing.</summary>
+    public readonly Rect With(Rect o) => o.Width <= 0 || o.Height <= 0 ? this : Width <= 0 || Height <= 0 ? o : Between(Vector2.Min(Min, o.Min), Vector2.Max(Max, o.Max));
+
     public readonly bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
 
     public readonly bool Overlaps(Rect o) => o.X < Right && o.Right > X && o.Y < Top && o.Top > Y;

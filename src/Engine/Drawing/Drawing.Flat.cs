@@ -52,7 +52,7 @@ public static partial class Drawing
         }
     }
 
-    static void BeginPass(RenderTexture target, in Matrix4x4 toClip, ClearBufferMask clear, bool srgb)
+    static void BeginPass(RenderTexture target, in Matrix4x4 toClip, ClearBufferMask clear, bool srgb, Rect part = default, bool followsEdges = false)
     {
         int width = target is null ? window.Width : target.Width, height = target is null ? window.Height : target.Height;
         List.Add(new PassStart
@@ -72,6 +72,8 @@ public static partial class Drawing
             }),
             Clear = clear,
             Srgb = srgb,
+            Part = new(part.X, part.Y, part.Right, part.Top),
+            FollowsEdges = followsEdges,
         });
     }
 
@@ -98,10 +100,11 @@ public static partial class Drawing
     }
 
     /// <summary>Fills a target through a material, with another picture as its "_MainTex". A null target is the window.</summary>
-    internal static void Fill(RenderTexture target, Material material, Texture main, bool srgb = true)
+    /// <param name="part">Only this of it changes; all of it, where nothing is given.</param>
+    internal static void Fill(RenderTexture target, Material material, Texture main, bool srgb = true, Rect part = default, bool followsEdges = false)
     {
         var mesh = FullScreen(List);
-        BeginPass(target, Matrix4x4.Identity, 0, srgb);
+        BeginPass(target, Matrix4x4.Identity, 0, srgb, part, followsEdges);
         DrawMesh(mesh, 0, 6, List.Write(plain), material, main);
     }
 

@@ -9,8 +9,10 @@ public static partial class Drawing
     /// <summary>So many steps make the window's width, and its height: a picture that moves a little keeps its size.</summary>
     const int Steps = 12;
 
+    static readonly Rect Whole = new(0, 0, 1, 1);
+
     /// <summary>What of the window is drawn, as a part of its size, from the lower left.</summary>
-    static Rect seen = new(0, 0, 1, 1);
+    static Rect seen = Whole;
 
     static Rect FindSeen()
     {
@@ -26,13 +28,13 @@ public static partial class Drawing
                     continue;
                 var b = renderer.Bounds;
                 if (renderer.FillsPicture || !float.IsFinite(b.Extents.LengthSquared()))
-                    return new(0, 0, 1, 1);
+                    return Whole;
                 Vector2 low = new(float.MaxValue), high = new(float.MinValue);
                 for (int i = 0; i < 8; i++)
                 {
                     var corner = Vector4.Transform(b.Center + b.Extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1), toClip);
                     if (corner.W <= 0)
-                        return new(0, 0, 1, 1);
+                        return Whole;
                     var at = place.Min + (new Vector2(corner.X, corner.Y) / corner.W + Vector2.One) / 2 * place.Size;
                     (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
                 }
@@ -41,7 +43,7 @@ public static partial class Drawing
             }
             foreach (var canvas in canvases)
                 if (canvas.Space == CanvasSpace.World && canvas.Geometry != null && (camera.CullingMask >> canvas.DrawLayer & 1) != 0)
-                    return new(0, 0, 1, 1);
+                    return Whole;
         }
         min = new(Step(min.X, MathF.Floor), Step(min.Y, MathF.Floor));
         max = new(Step(max.X, MathF.Ceiling), Step(max.Y, MathF.Ceiling));

@@ -30,6 +30,13 @@ public static partial class Drawing
 
     /// <summary>Nothing of what lies under <see cref="shown"/> shows through.</summary>
     static bool isFilled;
+
+    /// <summary>What the window doesn't show as it is now, as a part of its size, from the lower left.</summary>
+    static Rect outdated;
+
+    /// <summary>Beside that, what stands in the small picture has moved.</summary>
+    static bool hasMoved;
+    static (int, int) composedFor;
     static Func<GpuTarget, int, int, Action<GL>> measuring;
     static readonly Action<GL> swap = _ =>
     {
@@ -82,6 +89,7 @@ public static partial class Drawing
         if (gpu == null)
             return;
         Loop.Remove(FramePhase.Draw, DrawInTurn);
+        composedFor = default;
         Finish();
         gpu.Dispose();
         gpu = null;
@@ -212,7 +220,8 @@ public static partial class Drawing
         for (int i = 1; i < cameras.Count; i++)
             for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
                 (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
-        seen = isSmall ? FindSeen() : new(0, 0, 1, 1);
+        var before = seen;
+        seen = isSmall ? FindSeen() : Whole;
         if (PictureScale != 1 || smooths || isSmall)
         {
             // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
@@ -234,7 +243,7 @@ public static partial class Drawing
                     cameraFrame.SparesText = smooths && !isSmall;
                     cameraFrame.Seen = seen;
                     Record(cameras[i], picture, Finishes(i));
-                    cameraFrame.Seen = new(0, 0, 1, 1);
+                    cameraFrame.Seen = Whole;
                     cameraFrame.SparesText = false;
                     isFilled = cameraFrame.IsFilled || isFilled && cameras[i].Clear is CameraClear.Depth or CameraClear.Nothing;
                 }
@@ -267,6 +276,10 @@ public static partial class Drawing
         Refresh();
         gpu.Submit(lastFrame = frame, keep: true);
         IsFresh = true;
+        if (isSmall && (seen.Min, seen.Size) == (before.Min, before.Size))
+            hasMoved = true;
+        else
+            outdated = outdated.With(before).With(seen);
     }
 
     static bool IsClearedByCamera() =>
@@ -338,8 +351,10 @@ public static partial class Drawing
     /// Shows the frame in the window: the phone app's picture under it, the 3D picture, the phone app's picture over it.
     /// The phone app's are made with <c>linear: true</c>, top row first, colours multiplied by alpha; null leaves one out.
     /// </summary>
-    public static void Present(Texture2D under, Texture2D over)
+    /// <param name="changed">What of the phone app's has changed since the last time, as a part of the window, from the lower left; null for all of it.</param>
+    public static void Present(Texture2D under, Texture2D over, Rect? changed = null)
     {
+        outdated = outdated.With(changed ?? Whole);
         // What is behind shows the next time.
         IsFresh = gpu.Waiting > MostWaiting;
         if (IsFresh)
@@ -352,7 +367,19 @@ public static partial class Drawing
         if (measuring != null)
             List.Add(measuring(shown.Target, shown.Width, shown.Height));
         measuring = null;
-        Compose(null, under, over);
+        // Where the processor draws, every pixel costs.
+        if (IsSoftware && composedFor == default)
+        {
+            Compose(null, under, over, Whole);
+            List.Add(gpu.TryWindow);
+        }
+        if (!gpu.KeepsWindow || composedFor != (window.Width, window.Height))
+            (outdated, hasMoved) = (Whole, false);
+        if (outdated.Width > 0)
+            Compose(null, under, over, outdated);
+        if (hasMoved)
+            Compose(null, under, over, seen, followsEdges: true);
+        (outdated, hasMoved, composedFor) = (default, false, (window.Width, window.Height));
         List.Add(swap);
         gpu.Submit(Hand());
     }
@@ -397,7 +424,7 @@ public static partial class Drawing
         else
             DrawFrame();
         var target = RenderTexture.Borrow(Screen.Width, Screen.Height, RenderFormat.Numbers);
-        Compose(target, under, over);
+        Compose(target, under, over, Whole);
         var picture = target.Read();
         target.Return();
         return picture;
@@ -422,7 +449,8 @@ public static partial class Drawing
         }
     }
 
-    static void Compose(RenderTexture target, Texture2D under, Texture2D over)
+    /// <param name="followsEdges">Of the part, only where something stands in the small picture, or has stood.</param>
+    static void Compose(RenderTexture target, Texture2D under, Texture2D over, Rect part, bool followsEdges = false)
     {
         var composite = isFilled ? filledComposite ??= new(Shader.Find("Hidden/ComposeFilled")) : Drawing.composite ??= new(Shader.Find("Hidden/Compose"));
         shown.Filter = PictureScale == 1 || ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
@@ -432,6 +460,6 @@ public static partial class Drawing
             composite.SetVector("_Seen", new(seen.X, seen.Y, 1 / seen.Width, 1 / seen.Height));
         }
         composite.SetTexture("_Over", over);
-        Fill(target, composite, shown, srgb: false);
+        Fill(target, composite, shown, srgb: false, part, followsEdges);
     }
 }

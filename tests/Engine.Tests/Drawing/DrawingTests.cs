@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
+using Silk.NET.OpenGL;
 using Xunit;
 
 namespace Engine.Tests;
@@ -512,6 +514,49 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         public Camera Camera => null;
         public int DrawLayer => 1;
         public int SortingOrder { get; init; }
+    }
+
+    [Fact]
+    public unsafe void At_rest_the_window_shows_all_that_moves_and_nothing_of_where_it_was()
+    {
+        var figure = AddSquare(new(-1, -1, 0), Red, size: .7f);
+        // Keeps the picture's size, and can't be seen.
+        var air = AddSquare(default, Color.White, size: 3).Material;
+        air.SetInt("_ColorMask", 0);
+        air.SetInt("_ZWrite", 0);
+        camera.Enabled = true;
+        Texture2D under = new(64, 64, linear: true), over = new(64, 64, linear: true);
+        under.SetPixels([.. Enumerable.Repeat(0xFF808080, 64 * 64)]);
+        under.Apply();
+        Drawing.FramesAtRest = 2;
+        try
+        {
+            foreach (var (x, y, painted) in new[] { (-1, -1, 0), (-1, -.9f, 0), (-1, .5f, 0), (1.2f, .5f, 0), (1.2f, .6f, 9), (0, 0, 0), (0, 0, 21), (-1.7f, 0, 0), (.1f, 0, 0) })
+            {
+                figure.Transform.Position = new(x, y, 0);
+                Drawing.DrawFrame();
+                // The phone app changes a row of its own.
+                for (int i = 0; i < 64 && painted > 0; i++)
+                    over.Pixels[painted * 64 + i] = 0xFF00FF00;
+                if (painted > 0)
+                    over.ApplyRows(painted, 1);
+                Drawing.Present(under, over, painted > 0 ? new(0, 1 - (painted + 1) / 64f, 1, 1 / 64f) : default(Rect));
+                uint[] shown = new uint[64 * 64];
+                Drawing.List.Add(gl =>
+                {
+                    gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+                    fixed (uint* p = shown)
+                        gl.ReadPixels(0, 0, 64, 64, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+                });
+                Drawing.Finish();
+                Assert.Contains(0xFF0000FFu, shown);
+                Assert.Equal(Drawing.TakePicture(under, over).Pixels.Select(static c => c | 255u << 24), shown.Select(static c => c | 255u << 24));
+            }
+        }
+        finally
+        {
+            Drawing.FramesAtRest = 1;
+        }
     }
 
     [Fact]

@@ -46,6 +46,12 @@ record struct PassStart
     public ClearBufferMask Clear;
     public Color ClearColor;
     public bool Srgb;
+
+    /// <summary>What of the target may change, as parts of its size: left, low, right, top. Nothing for all of it.</summary>
+    public Vector4 Part;
+
+    /// <summary>Of the part, only where the picture whose edges were rounded last has something, or had when the window showed it.</summary>
+    public bool FollowsEdges;
 }
 
 /// <summary>What the main thread has recorded for the drawing thread. Reused once it has been drawn.</summary>

@@ -17,6 +17,9 @@ sealed unsafe class EdgeJob
 {
     const int MostBands = 4;
 
+    /// <summary>To wake other threads for them would take longer.</summary>
+    const int FewPixels = 300_000;
+
     uint[] pixels = [];
     readonly Band[] bands = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount, MostBands)).Select(static _ => new Band())];
 
@@ -32,7 +35,11 @@ sealed unsafe class EdgeJob
         Round(pixels, width, height, isFilled);
         target.Ensure(gl);
         target.Texture.Upload(gl, 0, 0, width, height, pixels);
+        Trace.Follow(pixels, width, height);
     }
+
+    /// <summary>Where something stands in the rounded pictures.</summary>
+    public PictureTrace Trace { get; } = new();
 
     /// <param name="picture">Its colours as they are stored, with their alpha in them.</param>
     internal void Round(uint[] picture, int width, int height, bool isFilled)
@@ -40,7 +47,13 @@ sealed unsafe class EdgeJob
         fixed (uint* p = picture)
         {
             var first = p;
-            Parallel.For(0, bands.Length, i => bands[i].Round(first, width, height, height * i / bands.Length, height * (i + 1) / bands.Length, isFilled));
+            if (width * height > FewPixels)
+                Parallel.For(0, bands.Length, Round);
+            else
+                for (int i = 0; i < bands.Length; i++)
+                    Round(i);
+
+            void Round(int i) => bands[i].Round(first, width, height, height * i / bands.Length, height * (i + 1) / bands.Length, isFilled);
         }
         // Until here each band has read what lies beside it.
         foreach (var band in bands)

@@ -37,6 +37,9 @@ sealed unsafe class GpuThread : IDisposable
     GL gl;
     uint uniformBuffer, boneBuffer, boneTexture, instanceBuffer, instanceTexture;
 
+    /// <summary>Only there the pass draws; null for everywhere.</summary>
+    List<(int X, int Y, int Width, int Height)> places;
+
     DrawState state;
     GpuProgram program;
     GpuMesh mesh;
@@ -44,6 +47,10 @@ sealed unsafe class GpuThread : IDisposable
     int boundObject, boundMaterial, unfilled;
 
     public string Renderer { get; private set; } = "";
+
+    /// <summary>The window's picture is still there after it has been shown, so that only what changes has to be drawn.</summary>
+    public bool KeepsWindow { get => keepsWindow; private set => keepsWindow = value; }
+    volatile bool keepsWindow;
 
     /// <summary>Lists that were handed over and aren't drawn yet.</summary>
     public int Waiting => Volatile.Read(ref waiting);
@@ -234,6 +241,30 @@ sealed unsafe class GpuThread : IDisposable
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
     }
 
+    /// <summary>
+    /// Finds <see cref="KeepsWindow"/>, with one pixel of the window. Nothing promises it, but without a graphics card drivers do so; others take turns
+    /// with two or three pictures.
+    /// </summary>
+    public void TryWindow(GL gl)
+    {
+        const int Most = 4;
+        uint found = 0, shade = 0;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, 1, 1);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.ColorMask(true, true, true, true);
+        while (found == shade && shade < Most)
+        {
+            gl.ClearColor(++shade / 255f, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+            window.Swap();
+            gl.ReadPixels(0, 0, 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, &found);
+            found &= 255;
+        }
+        KeepsWindow = found == shade;
+    }
+
     /// <summary>Frees what the collector has found, from any thread.</summary>
     public static readonly ConcurrentQueue<Action<GL>> Abandoned = new();
 
@@ -335,6 +366,7 @@ sealed unsafe class GpuThread : IDisposable
     void Begin(in PassStart pass)
     {
         unfilled = 0;
+        places = null;
         if (pass.Rounds)
             edges.Run(gl, pass.Copied, pass.Target, pass.IsFilled);
         else
@@ -366,6 +398,15 @@ sealed unsafe class GpuThread : IDisposable
         {
             gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(pass.X, from, (uint)pass.Width, (uint)Math.Max(to - from, 0));
+        }
+        else if (pass.Part != default)
+        {
+            int left = (int)(pass.Part.X * pass.Width), low = (int)(pass.Part.Y * pass.Height);
+            int width = (int)MathF.Ceiling(pass.Part.Z * pass.Width) - left, height = (int)MathF.Ceiling(pass.Part.W * pass.Height) - low;
+            gl.Enable(EnableCap.ScissorTest);
+            gl.Scissor(left, low, (uint)width, (uint)height);
+            if (pass.FollowsEdges)
+                places = edges.Trace.Show(left, low, width, height);
         }
         else
         {
@@ -410,7 +451,13 @@ sealed unsafe class GpuThread : IDisposable
             unfilled = 0;
         }
         var first = (void*)(draw.First * 4L);
-        if (draw.Instances > 0)
+        if (places != null)
+            foreach (var (x, y, width, height) in places)
+            {
+                gl.Scissor(x, y, (uint)width, (uint)height);
+                gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
+            }
+        else if (draw.Instances > 0)
             gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)draw.Instances);
         else
             gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);

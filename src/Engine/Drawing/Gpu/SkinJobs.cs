@@ -26,6 +26,9 @@ struct SkinJob
 /// </summary>
 sealed unsafe class SkinJobs
 {
+    /// <summary>Those of one person: to wake other threads would take longer.</summary>
+    const int FewPoints = 24000;
+
     MeshPoint[] moved = [];
     uint buffer;
 
@@ -41,7 +44,11 @@ sealed unsafe class SkinJobs
         }
         if (moved.Length < total)
             moved = new MeshPoint[total * 5 / 4];
-        Parallel.For(0, jobs.Count, i => Move(jobs[i], CollectionsMarshal.AsSpan(bones)));
+        if (total > FewPoints)
+            Parallel.For(0, jobs.Count, i => Move(jobs[i], CollectionsMarshal.AsSpan(bones)));
+        else
+            foreach (ref readonly var job in CollectionsMarshal.AsSpan(jobs))
+                Move(job, CollectionsMarshal.AsSpan(bones));
         if (buffer == 0)
             buffer = gl.GenBuffer();
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
