@@ -15,7 +15,7 @@ public static partial class HttpRequest
             "matching/api/v1/floating/user/info",
         ];
 
-    public static bool OnlyReads(string method, string path)
+    static bool OnlyReads(string method, string path)
     {
         string name = path?.Trim('/') ?? "";
         return method == "GET" ? !writtenByGet.Contains(name) : readByPost.Contains(name);

@@ -19,6 +19,11 @@ public static partial class HttpRequest
             : Send("request", method, parameters, timeout);
     }
 
+    /// <summary>For what only reads, whatever its path: as long as it is wanted.</summary>
+    [Obsolete(Other, DiagnosticId = "ASK1")]
+    public static ServiceBusCaller.AsyncService HttpReadRequest(string method, string path, object query, double timeout, Func<bool> isWanted) =>
+        PatientCall.Send(() => Send("request", method, new() { ["path"] = path, ["parameters"] = query }, timeout), isWanted);
+
     [Obsolete(Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService HttpGetRequest(string path, object parameters, double timeout = 0) =>
         HttpServiceRequest("GET", path, parameters, timeout);

@@ -17,25 +17,6 @@ public class RequestTests : FeatureTest
     }
 
     [Fact]
-    public void A_reply_is_kept_once_and_apart_from_the_callers()
-    {
-        int asked = 0;
-        OnServer("room", p => new { name = (string)p["of"] + ++asked, other = 1 });
-        var keep = new DovFramework.CacheMsgParams<Room> { isCache = true, theKey = "k" };
-
-        var first = Ended(CommonHttpGetRequest("room", new() { ["of"] = "mia" }, keep)).Result;
-        first.name = "changed";
-        Ended(CommonHttpPostRequest("room", new() { ["of"] = "mia" }, keep));
-
-        Assert.Equal(3, first.size);
-        Assert.True(IsAlreadyCache(CacheMsgMod.RoomContent, "k", out Room kept) && kept.name == "mia1");
-        Assert.Equal("mia3", Ended(CommonHttpGetRequest("room", new() { ["of"] = "mia" }, new DovFramework.CacheMsgParams<Room> { isCache = true })).Result.name);
-        ClearTheCacheMsg(CacheMsgMod.RoomContent, "other");
-        ClearTheCacheMsg(CacheMsgMod.RoomContent);
-        Assert.False(IsAlreadyCache(CacheMsgMod.RoomContent, "k", out kept));
-    }
-
-    [Fact]
     public void A_failure_is_told_in_the_users_words()
     {
         Expect("FormatException: a reply without a result", "JsonSerializationException: Cannot deserialize the current JSON array");

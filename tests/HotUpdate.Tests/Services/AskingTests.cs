@@ -83,6 +83,18 @@ public class AskingTests : FeatureTest
     }
 
     [Fact]
+    public void Whoever_leaves_in_trouble_asks_nothing_more()
+    {
+        Answers(null, [.. Enumerable.Repeat(500, 99)]);
+        life.Fetch<Plant>("garden/plant", null, Hear);
+        life.Fetch<Plant>("garden/find", null, Hear, byPost: true);
+        Wait(.1f);
+        life.End();
+        Wait(12);
+        Assert.Equal(["garden/plant", "garden/find"], Requests);
+    }
+
+    [Fact]
     public void It_is_asked_at_once_when_the_network_is_back()
     {
         UnityNetworkStateManager.Instance.Init();

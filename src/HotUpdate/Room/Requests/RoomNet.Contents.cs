@@ -36,7 +36,6 @@ public class ContentDeleteRequestParams
 public partial class RoomNet
 {
     const string Contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
-    static readonly TimeSpan contentsAreFresh = TimeSpan.FromMinutes(12);
 
     public ICallbackWaitResult<RoomPropContentUpdateResultMsg> UpdatePropContent(ContentUpdateRequsetParams theParams) =>
         HttpUtility.CommonHttpPostRequest<RoomPropContentUpdateResultMsg>(Contents + "update", new()
@@ -57,21 +56,12 @@ public partial class RoomNet
             space_id = theParams.spaceId, scene_type = theParams.scene_type == -1 ? (int)Store.RoomType : theParams.scene_type, object_id = string.Join(',', theParams.propsList ?? []),
         }, then);
 
-    public ICallbackWaitResult<RoomPropContentRemoveResultMsg> DeletePropContent(ContentDeleteRequestParams theParams)
-    {
-        HttpUtility.ClearTheCacheMsg(HttpUtility.CacheMsgMod.RoomContent, GetCacheKey(theParams.spaceId, theParams.objectId));
-        return HttpUtility.CommonHttpPostRequest<RoomPropContentRemoveResultMsg>(Contents + "clean", new()
+    public ICallbackWaitResult<RoomPropContentRemoveResultMsg> DeletePropContent(ContentDeleteRequestParams theParams) =>
+        HttpUtility.CommonHttpPostRequest<RoomPropContentRemoveResultMsg>(Contents + "clean", new()
         {
             ["space_id"] = theParams.spaceId, ["object_id"] = theParams.objectId, ["object_type"] = (int)theParams.objectType,
             ["object_userid"] = theParams.objectOwnerId, ["scene_type"] = theParams.sceneType,
         });
-    }
 
     public static string GetCacheKey(string spaceId, string objectIds) => spaceId + "_" + objectIds;
-
-    public void ClearTheContentCacheMsg()
-    {
-        if (Time.Clock.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(LastEnterRoomTimeTick) > contentsAreFresh)
-            HttpUtility.ClearTheCacheMsg(HttpUtility.CacheMsgMod.RoomContent);
-    }
 }

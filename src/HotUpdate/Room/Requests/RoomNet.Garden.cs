@@ -58,9 +58,6 @@ public partial class RoomNet
     public void GetFlowerOwnList(Lifetime life, int type, string lastID, Action<Answer<FlowerInfo>> then) =>
         life.Fetch(Us + "flower/own_list", new { last_id = lastID ?? "", type }, then, byPost: true);
 
-    public void GetFlowerHandbook(Lifetime life, string lastId, Action<Answer<JObject>> then) =>
-        life.Fetch(Us + "flower/handbook", new { last_id = lastId ?? "" }, then);
-
     public ICallbackWaitResult<JObject> PickFlower(string spaceID) =>
         HttpUtility.CommonHttpPostRequest<JObject>(Us + "prop/click", new() { ["space_id"] = spaceID });
 

@@ -6,9 +6,7 @@ public abstract class BaseInitState(CRoomStateMachine machine) : BaseRoomState(m
         DataManager.Instance.PlimmoDataModule.Init();
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.personal_space);
         Store.IsNeedAutoUpStage = true;
-        Net.ClearTheContentCacheMsg();
         ContainerDataCacheHelper.ClearCache();
-        Net.LastEnterRoomTimeTick = TimeUtils.GetUtcTimeStamp();
     }
 
     public override void Update()
