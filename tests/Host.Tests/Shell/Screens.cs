@@ -59,6 +59,9 @@ sealed class ListeningGuest : IGuest
 {
     public readonly List<string> Heard = [];
     public readonly Dictionary<string, JToken> Answers = [];
+
+    /// <summary>Codes of actions that fail.</summary>
+    public readonly Dictionary<string, int> Refusals = [];
     public JToken Last;
     (string Action, Task Until)? held;
 
@@ -82,7 +85,7 @@ sealed class ListeningGuest : IGuest
             held = null;
             await one.Until;
         }
-        return new JObject { ["code"] = 0, ["result"] = Answers.GetValueOrDefault(action) };
+        return new JObject { ["code"] = Refusals.GetValueOrDefault(action), ["result"] = Answers.GetValueOrDefault(action) };
     }
 
     public void PostEvent(string name, JToken body = null) => Heard.Add(body == null ? name : $"{name} {body.ToString(Formatting.None)}");

@@ -54,6 +54,32 @@ public class WardrobeTests
     }
 
     [Fact]
+    public void Clothes_that_the_server_could_not_tell_come_by_themselves_and_once()
+    {
+        guest.Refusals["getAssetList"] = 503;
+        hand.Tap("Hats");
+        hand.Tap("Tops");
+        hand.Run(7);
+        Assert.False(hand.Sees("a"));
+        int asked = guest.Take().Count(action => action == "getAssetList");
+        Assert.InRange(asked, 3, 5);
+        guest.Refusals.Clear();
+        hand.Run(4);
+        Assert.True(hand.Sees("a"));
+        hand.Run(10);
+        Assert.Single(guest.Take(), "getAssetList");
+
+        // A refusal isn't asked for again, unless the person wants to.
+        guest.Refusals["getAssetList"] = 403;
+        hand.Tap("Hats");
+        hand.Run(10);
+        Assert.Single(guest.Take(), "getAssetList");
+        guest.Refusals.Clear();
+        hand.Tap("Hats");
+        Assert.True(hand.Sees("a"));
+    }
+
+    [Fact]
     public void Of_quick_taps_the_first_and_the_last_count()
     {
         foreach (string card in new[] { "a", "b", "a", "b" }) Touch(card);

@@ -15,7 +15,7 @@ sealed class Editor(PhoneScreen screen, Page page)
     public const long Everywhere = long.MinValue;
 
     /// <summary>The 3D part overhears a tap that follows sooner.</summary>
-    const float BetweenTaps = 0.21f, BetweenTries = 0.1f;
+    const float BetweenTaps = 0.21f, BetweenTries = 0.1f, BetweenLists = 3;
     const int Tries = 200;
 
     readonly List<(long Place, Func<JObject> Wish)> cards = [];
@@ -30,11 +30,28 @@ sealed class Editor(PhoneScreen screen, Page page)
     public async Task<JObject> Ask(string action, JObject parameters = null, string service = Dressing)
     {
         if (screen.Guest == null || Closed) return null;
-        var reply = await screen.Guest.Call(service, action, parameters ?? []);
-        return reply?.Value<int?>("code") is null or 0 ? reply?["result"] as JObject ?? [] : null;
+        return Take(await screen.Guest.Call(service, action, parameters ?? []), out _);
     }
 
-    public Task<JObject> List(string action, JObject parameters) => Ask(action, parameters, Lists);
+    static JObject Take(JObject reply, out int refusal)
+    {
+        refusal = reply?.Value<int?>("code") ?? 0;
+        return refusal == 0 ? reply?["result"] as JObject ?? [] : null;
+    }
+
+    /// <summary>Null when the server refuses, or when nobody wants it any more.</summary>
+    /// <param name="late">Nobody could tell just now: answers whether to go on asking.</param>
+    public async Task<JObject> List(string action, JObject parameters, Func<bool> late = null)
+    {
+        while (screen.Guest != null && !Closed)
+        {
+            if (Take(await screen.Guest.Call(Lists, action, parameters), out var refusal) is { } list) return list;
+            if (refusal is not (408 or 429 or >= 500 and <= 599) || late?.Invoke() != true) break;
+            await Pause(BetweenLists);
+            if (!late()) break;
+        }
+        return null;
+    }
 
     /// <summary>Waits until the avatar stands there dressed; null when it never does.</summary>
     public async Task<JObject> Begin()

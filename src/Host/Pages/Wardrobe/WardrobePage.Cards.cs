@@ -13,6 +13,9 @@ namespace Host.Pages;
 // Pictures of everything there is to wear.
 public sealed partial class WardrobePage
 {
+    /// <summary>What takes longer has a sign of loading.</summary>
+    const float Soon = 0.5f;
+
     readonly List<GoodsCard> cards = [];
     readonly HashSet<string> worn = [], fetching = [];
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
@@ -20,7 +23,7 @@ public sealed partial class WardrobePage
     RowList rows;
     OwnColours own;
     string thumbs = "", tapped;
-    int columns = 3;
+    int columns = 3, opened;
 
     View[] BuildCards()
     {
@@ -31,32 +34,43 @@ public sealed partial class WardrobePage
 
     void ShowMenu()
     {
+        opened++;
         cards.Clear();
         empty.Text = "";
         own.Forget();
         ShowColours();
+        ShowCards(true);
+        Screen.Display.Motion.After(waiting, "show", Soon, () => waiting.Visible = rows.Count == 0 && empty.Text == "");
         if (menu == MyLooks) LoadLooks();
         else Load(0);
     }
 
     async void Load(long from)
     {
-        var asked = menu;
-        var page = await editor.List("getAssetList", new JObject { ["menu_id"] = menu, ["last_id"] = from });
-        if (asked != menu) return;
-        if (page == null)
+        // The same menu may have been left and opened again since.
+        var asked = opened;
+        var page = await editor.List("getAssetList", new JObject { ["menu_id"] = menu, ["last_id"] = from }, () =>
         {
-            empty.Text = Say.Of("phone_look_not_loaded");
-            menu = -1;
-        }
+            if (asked == opened && cards.Count == 0) Tell("phone_look_not_loaded");
+            return asked == opened;
+        });
+        if (asked != opened) return;
+        Tell(page == null && cards.Count == 0 ? "phone_look_closed" : null);
         thumbs = page?.Get("cdn_domain", "");
         cards.AddRange(GoodsCard.ReadAll(page).Where(card => !card.IsUnsupported));
         ShowCards(from == 0);
         if (page?.Get("last_id", -1L) is > 0 and var next) Load(next);
     }
 
+    void Tell(string why)
+    {
+        empty.Text = why == null ? "" : Say.Of(why);
+        waiting.Visible = false;
+    }
+
     void ShowCards(bool fromTop)
     {
+        waiting.Visible = false;
         rows.Count = (cards.Count + columns - 1) / columns;
         if (fromTop) rows.ScrollTo(0, false);
         ShowColours();

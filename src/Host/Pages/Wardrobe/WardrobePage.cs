@@ -103,7 +103,8 @@ public sealed partial class WardrobePage : Page
     void Open(long id)
     {
         if (grip.IsDown) grip.Settle(false);
-        if (menu == id) return;
+        // Who doesn't want to wait taps again.
+        if (menu == id && empty.Text == "") return;
         if (near.GetValueOrDefault(id, "LookAtBody") is var look && look != near.GetValueOrDefault(menu, "LookAtBody")) _ = editor.Ask(look);
         menu = id;
         foreach (var chip in kept.Children.Concat(menus.Children))
