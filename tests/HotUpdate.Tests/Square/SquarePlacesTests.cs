@@ -163,6 +163,19 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void A_place_that_was_chosen_in_trouble_is_there_afterwards()
+    {
+        Expect("fault on demand");
+        Phone.Server.Faults.Set(new() { ["path"] = "api/proxy/data/map_data_new", ["status"] = 500 });
+        Pass(11);
+        Call("UnityHomePageService", "backToHome", new { place_id = "harbour", place_name = "Old Harbour" });
+        Until(() => Model.GetSquareDataFailure, 300);
+        Phone.Server.Faults.Set([]);
+        Until(() => Model.GetSquareDataDone, 300);
+        Assert.Equal("harbour", Model.PlaceInfo.PlaceId);
+    }
+
+    [Fact]
     public void What_the_user_says_stands_where_they_stood()
     {
         var post = As(Me, "api/proxy/moments/showoff/publish", new { show_data = new { final_text = "so happy" } })["show_off_list"][0].ToObject<SingleShowOffData>();

@@ -85,7 +85,7 @@ public partial class SquareModel(SquareMdu mdu, MapSquareDataModel data)
     {
         ResetWeather();
         Reset(false);
-        (OwnShowOffData, OwnSquareUserData, PlaceInfo) = (null, null, null);
+        (OwnShowOffData, OwnSquareUserData, PlaceInfo, PreviousPlaceInfo) = (null, null, null, null);
         IsPermissions = FirstRecallSquareDataDone = LoadLocationSuccess = LoadLocationDetailSuccess = false;
     }
 }

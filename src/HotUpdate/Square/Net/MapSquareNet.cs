@@ -102,13 +102,15 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
 
     void Failed(RemoteError error)
     {
+        if (PatientCall.IsPassing(error))
+            SquareMdu.ControllerGroup.SquareDataCtr.TryLater();
+        else
+            SquareMdu.ControllerGroup.SquareDataCtr.EndTrying();
         if ((int)error.code != NoOtherPlace)
         {
             AppLogger.LogNet(AppLogger.NetLogType.Fail, LogTag, GetSquareDataUrl, error.msg, nameof(GetSquareData));
             SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = true;
             Messenger.Broadcast(MsgType.RequestSquareDataFailed);
-            if (PatientCall.IsPassing(error))
-                SquareMdu.ControllerGroup.SquareDataCtr.TryLater();
             return;
         }
         // Who was there before still is.

@@ -180,10 +180,10 @@ public partial class SquareDataCtr
         RecallOnce(ref _deleteTheLatestShowOffFlag);
     }
 
-    /// <summary>The place that is shown: nobody is taken home from another part of town.</summary>
+    /// <summary>The place that is shown, or was to be: nobody is taken home from another part of town.</summary>
     public void AskAgain()
     {
-        if (Model.PlaceInfo is { PresentPlace: false, PlaceId.Length: > 0 } place)
+        if ((Model.GetSquareDataFailure ? Model.PreviousPlaceInfo : Model.PlaceInfo) is { PresentPlace: false, PlaceId.Length: > 0 } place)
             SpecialRefreshData(place);
         else
             FirstRecallSquareData();
