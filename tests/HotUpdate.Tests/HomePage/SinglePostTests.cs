@@ -66,9 +66,11 @@ public class SinglePostTests : JoinedTest, IClassFixture<HiddenWindow>
         var bar = View.CommentAndLike.Get<CommentAndLike>();
         var like = View.CommentAndLike.Transform.Find("Like").SceneObject.Get<Button>();
         like.OnClick.Invoke();
-        Assert.True(bar.uiLiked && Likes == "1");
+        // Others may have liked it, too.
+        Assert.True(bar.uiLiked && Likes == "");
         Frame(45);
-        Assert.True(bar.uiLiked && Likes == "1");
+        Assert.True(bar.uiLiked);
+        Until(() => Likes == "1");
         Phone.Server.Faults.Set([]);
         JToken Counted() => As(Me, "api/proxy/comments/query/comments_likes_num", new { kiv_index_id = post })["likes_num"];
         Until(() => (int)Counted() == 1);

@@ -146,8 +146,14 @@ public class CommentAndLike : Behaviour
     /// <summary>Shown before the server has agreed.</summary>
     void Like(bool isLiked)
     {
-        int count = System.Math.Max(0, (_commentAndLikeCount?.likeCount ?? 0) + (isLiked ? 1 : -1));
-        (_commentAndLikeCount ??= new()).likeCount = count;
+        if (!isCounted)
+        {
+            // How many there are will be told with this one.
+            ShowHeart(isLiked);
+            return;
+        }
+        int count = System.Math.Max(0, _commentAndLikeCount.likeCount + (isLiked ? 1 : -1));
+        _commentAndLikeCount.likeCount = count;
         _txtLikeNum.Text = Short(count);
         ShowHeart(isLiked && count > 0);
     }

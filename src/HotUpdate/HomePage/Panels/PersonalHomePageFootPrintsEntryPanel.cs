@@ -18,6 +18,7 @@ namespace KivoroFramework
         const float WideText = 400, WideButton = 500;
 
         PersonalHomePageFootPrintsEntryPanelParams _params;
+        Lifetime named;
 
         string UserId => _params?.UserId;
 
@@ -66,7 +67,7 @@ namespace KivoroFramework
         void SetTxt()
         {
             viewRef.AlFootPrintsBtnSelf.SceneObject.SetActive(true);
-            PersonalHomePageHelper.SetNoteNameAction(Life, UserId, viewRef.TitleTxt, null);
+            PersonalHomePageHelper.SetNoteNameAction(Life.Instead(ref named), UserId, viewRef.TitleTxt, null);
             viewRef.Tips.Text = LanguageManager.Instance.GetStringForKey("mine_myprofile_showoff_gototrack_content");
             viewRef.AlFootPrintsTxt.Text = LanguageManager.Instance.GetStringForKey("mine_myprofile_showoff_gototrack_button");
             if (viewRef.AlFootPrintsTxt.PreferredWidth <= WideText)
