@@ -82,6 +82,23 @@ public class RoomSyncTests : RoomTest
     }
 
     [Fact]
+    public void What_cannot_go_back_into_the_bag_is_there_again_after_trouble()
+    {
+        Open(new() { UserAvatarInfos = [new() { userid = Me, OwnFurnitureID = ["seat"] }], SpaceInfos = [new()] });
+        Put("seat");
+        World.CreateEntity(RoomEntityFactory.GetEntityUid(Friend, Me), [nameof(CRoomAvatarData), nameof(CRoomAvatarView)]);
+        World.GetCRoomAvatarData(Me, Friend).SetData(Room.FindUserAvatarInfo(Me));
+        new RoomKnapsackState(World.GetCRoomStateMachine(Friend)).Enter();
+        InTrouble(Us + "get_space_data");
+        // Without a grid nobody finds a place to stand.
+        Messenger.Broadcast(MsgType.ClearKnapsakProp);
+        Frame(300);
+        Assert.Empty(Room.AllFurnitureInfos);
+        OnServer(Us + "get_space_data", new { space_info = new { all_furniture_infos = new[] { new { object_id = "seat", asset_id = Chair, direction = 2 } } } });
+        Until(() => Room.AllFurnitureInfos.Count == 1, 300);
+    }
+
+    [Fact]
     public void Who_sits_down_is_known_on_both_sides()
     {
         Open(new() { UserAvatarInfos = [new() { userid = Friend, interacted_by = new() { ["bed"] = new() },

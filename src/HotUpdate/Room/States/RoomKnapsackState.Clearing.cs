@@ -67,15 +67,14 @@ public partial class RoomKnapsackState
         World.GetCAvatarTransform(data.BussinessId, SpaceId)?.Place();
     }
 
-    void FetchAgain() => Net.GetUserRoomMsgV_New(Store.Uid, "", 0, (isCurrent, _, _, _, reply) =>
+    /// <summary>Nobody was told of the half that was done: the server's room is whole.</summary>
+    void FetchAgain() => Net.FetchRoom(Store.Uid, "", now =>
     {
-        if (isCurrent)
+        if (Json.Read<RoomInfoReceiveMsg>(now)?.owned_space_info is not { SpaceChangedCode: > 0 } moved)
         {
-            RoomResMgr.Instance.RefreshRoom(SpaceId);
+            World.GetCRoomSync(SpaceId)?.RoomSyncModuel.SetRoomDataAndReloadRoom(now, false);
             return;
         }
-        if (reply?.owned_space_info is not { SpaceChangedCode: > 0 } moved)
-            return;
         if (!Store.IsMeRoom)
             NAModuleMgr.Instance.PopModule(null);
         if (Store.RoomSceneMsg is { } scene)
