@@ -41,6 +41,12 @@ public class RoomTroubleTests : JoinedPageTest
         { Assets + "get*", UIType.CommonIMActionPanel, new CommonIMActionParams { curType = CommonIMActionPanel.OpenType.Room } },
     };
 
+    /// <summary>Where a blank page would look like nothing.</summary>
+    static readonly string[] lists =
+    [
+        "roommate/pin_list_v2", "friend/space_v2", "recent_visit/space_v2", "visitor/record", "roommate/list", "mile/my_visitor_list", "moment/list", "note_v2/list",
+    ];
+
     [Theory, MemberData(nameof(Reads))]
     public void What_was_unknown_comes_by_itself_and_is_never_shown_as_nothing(string path, UIType panel, object arg)
     {
@@ -65,6 +71,10 @@ public class RoomTroubleTests : JoinedPageTest
             Phone.Server.Faults.Set([]);
             Frame(300);
         });
+        if (lists.Any(list => path == Us + list))
+            Assert.Contains(App.Common.Localization.LanguageManager.Instance.GetStringForKey(EmptyPlace.Later), meanwhile);
+        // What a server says to itself is no word for people.
+        Assert.DoesNotContain("fault on demand", Ui.Toasts);
         string usually = Look(() => Frame(40));
         Assert.Equal(usually, afterwards);
         Assert.NotEqual(usually, meanwhile);

@@ -43,7 +43,10 @@ public partial class RoomEditPanel : IPointerClick
         HideSheets();
         int remaining = Room.GetRemainCubeCount(), used = Room.GetSpaceCount(), most = Room.MaxSpaceCount;
         YLog.Debug($"cube | remianCount:{remaining}, usingCount:{used}, cubeCount:{Room.GetCubeCount()}, maxCount:{most}");
-        if (remaining >= 1 && used < most)
+        if (most < 0)
+            // Whether there may be more isn't known yet.
+            Toast("global_toast_network_popup_error");
+        else if (remaining >= 1 && used < most)
             Messenger.Broadcast(MsgType.ExtendSpace);
         else if (remaining >= 1 || Room.GetCubeCountIsMax)
             ShowWaitNewPanel(true);

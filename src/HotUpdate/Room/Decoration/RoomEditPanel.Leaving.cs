@@ -23,14 +23,15 @@ public partial class RoomEditPanel
     }
 
     /// <summary>Whoever wants to save isn't kept waiting for longer than the first answer takes.</summary>
-    static void WithCubesKnown(Action then)
+    void WithCubesKnown(Action then)
     {
         if (!Room.IsCubeInfoOld || Room.GetCubeCountIsMax)
         {
             then();
             return;
         }
-        var question = new Lifetime();
+        // Whoever leaves meanwhile doesn't save.
+        var question = Life.Part();
         question.Pair(() => UIManager.Instance.showWaiting(), () => UIManager.Instance.hideWaiting());
         Net.GetCubeMsg(question, Me, Room.SpaceId, _ =>
         {

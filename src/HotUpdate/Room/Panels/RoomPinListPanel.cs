@@ -37,7 +37,10 @@ public class RoomPinListPanel : UIPanelViewRef<APP.RoomPinListPanelRef>
             if (answer.IsGood)
                 Take(answer.Value);
             else
+            {
                 _hasMore = _isLoading;
+                viewRef.ImgEmpty.Tell(false, _isLoading && _pinListInfo == null);
+            }
         });
     }
 
@@ -46,7 +49,7 @@ public class RoomPinListPanel : UIPanelViewRef<APP.RoomPinListPanelRef>
         _hasMore = page.LastId != NoMore;
         (_pinListInfo, _lastId) = (page, page.LastId);
         bool isEmpty = page.PinRoomInfos is not { Count: > 0 };
-        viewRef.ImgEmpty.SetActive(isEmpty);
+        viewRef.ImgEmpty.Tell(isEmpty);
         if (!isEmpty)
             CreateItems();
     }

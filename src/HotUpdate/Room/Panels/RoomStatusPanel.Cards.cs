@@ -46,7 +46,8 @@ public partial class RoomStatusPanel
     void OnFailure()
     {
         ShowWaiting(false);
-        viewRef.NetworkError.SetActive(true);
+        // Nobody has to lose those that are there: further ones come by themselves.
+        viewRef.NetworkError.SetActive(Shown is not { assetList.Count: > 0 });
     }
 
     /// <summary>With a row that tells of the list's end.</summary>

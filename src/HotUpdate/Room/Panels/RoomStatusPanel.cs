@@ -73,7 +73,7 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
                 OnMenus(answer.Value);
                 return;
             }
-            UIManager.Instance.ShowMessageWithKey(answer.Error.msg);
+            UIManager.Instance.ShowReason(answer.Error.msg);
             OnFailure();
         });
     }

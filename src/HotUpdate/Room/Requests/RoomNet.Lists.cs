@@ -19,11 +19,11 @@ public partial class RoomNet
     public void GetRequestVisitorRecordList(Lifetime life, long lastId, Action<Answer<RoomData.VisitorRecordInfo>> then) =>
         GetPage(life, "visitor/record", new { last_id = lastId, space_id = Store.SpaceId }, then);
 
-    // Such a list has no place of its own for what went wrong.
+    // The list says by itself that nobody knows yet, but has no place for a refusal.
     static void GetPage<T>(Lifetime life, string path, object query, Action<Answer<T>> then) => life.Fetch<T>(Us + path, query, answer =>
     {
         then(answer);
-        if (!answer.IsGood)
+        if (!answer.IsGood && !answer.IsUnknown)
             ShowError(answer.Error);
     });
 

@@ -11,9 +11,6 @@ public partial class RoomNet
     const string Us = "api/proxy/userspace/";
     const double TimeoutSeconds = 10;
 
-    /// <summary>When a room was last loaded, in Unix milliseconds.</summary>
-    public long LastEnterRoomTimeTick;
-
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
     static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
 
@@ -74,7 +71,7 @@ public partial class RoomNet
     static void ShowError(RemoteError error)
     {
         if (!string.IsNullOrEmpty(error.msg))
-            UIManager.Instance.ShowMessageWithKey(error.msg);
+            UIManager.Instance.ShowReason(error.msg);
     }
 }
 

@@ -42,7 +42,7 @@ public partial class KnapsackPanel
                 OnMenus(answer.Value);
                 return;
             }
-            Panels.ShowMessageWithKey(answer.Error.msg);
+            Panels.ShowReason(answer.Error.msg);
             OnFailure();
         });
     }
@@ -128,7 +128,8 @@ public partial class KnapsackPanel
     void OnFailure()
     {
         ShowWaiting(false);
-        viewRef.NetworkError.SetActive(true);
+        // Nobody has to lose those that are there: further ones come by themselves.
+        viewRef.NetworkError.SetActive(Shown is not { assetList.Count: > 0 });
     }
 
     void _OnRetryBtnClick()

@@ -22,14 +22,17 @@ public partial class RoomGoFriendSpaceListPanel
         /// <summary>Something was there at least once.</summary>
         public bool IsStarted => Count > 0;
 
-        /// <summary>The server has answered, and there is nothing.</summary>
-        public bool IsEmpty { get; protected set; }
+        /// <summary>The server has answered, and there is nothing; or it couldn't yet.</summary>
+        protected bool IsEmpty, isLate;
 
         public abstract void Ask();
+
+        /// <summary>Why nothing is there, if so.</summary>
+        public abstract void Tell(bool isShown);
     }
 
     sealed class Pages<T>(RoomGoFriendSpaceListPanel panel, RectTransform content, SceneObject empty, Func<T, string> id,
-        Action<Pages<T>, Lifetime, Action<bool, long, List<T>>> ask, Action<T> add) : Pages
+        Action<Pages<T>, Lifetime, Action<Answer<List<T>>, long>> ask, Action<T> add) : Pages
     {
         readonly HashSet<string> shown = [];
         Lifetime asking;
@@ -41,12 +44,15 @@ public partial class RoomGoFriendSpaceListPanel
             if (IsLoading || !HasMore)
                 return;
             IsLoading = true;
-            ask(this, panel.Life.Instead(ref asking), (success, last, page) =>
+            ask(this, panel.Life.Instead(ref asking), (answer, last) =>
             {
                 IsLoading = false;
-                Take(success, last, page ?? []);
+                isLate = answer.IsUnknown && Count == 0;
+                Take(answer.IsGood, last, answer.Value ?? []);
             });
         }
+
+        public override void Tell(bool isShown) => empty.Tell(isShown && IsEmpty, isShown && isLate);
 
         /// <summary>Of two alike on a page the later one stays; what is listed already isn't listed again.</summary>
         void Take(bool success, long last, List<T> page)
@@ -64,7 +70,7 @@ public partial class RoomGoFriendSpaceListPanel
                 add(item);
             Count += fresh.Count;
             IsEmpty = success && Count == 0;
-            empty.SetActive(IsEmpty && panel.Shown == this);
+            Tell(panel.Shown == this);
             if (!HasMore && Count > 0)
                 panel.CreateItemTailTip(content, Count);
         }
@@ -90,22 +96,24 @@ public partial class RoomGoFriendSpaceListPanel
         var net = NetManager.Instance.RoomNet;
         string lastFriend = "";
         homes = new Pages<RoomData.PinRoomInfo>(this, viewRef.ContentMyCheckIn, viewRef.EmptyMyCheckIn, room => room.SpaceId,
-            (pages, life, done) => net.GetRequestRoomPinList(life, pages.Last, a => done(a.IsGood, a.Value?.LastId ?? 0, a.Value?.PinRoomInfos)),
+            (pages, life, done) => net.GetRequestRoomPinList(life, pages.Last, a => done(With(a, a.Value?.PinRoomInfos), a.Value?.LastId ?? 0)),
             room => Add(viewRef.MyCheckInRoomPinListItem, viewRef.ContentMyCheckIn).SetData(room));
         friends = new Pages<FriendRoomInfo>(this, viewRef.FriendScrollView.Content, viewRef.EmptyFriend, room => room.space_id,
             (pages, life, done) => net.GetRequestRoomFriendList(life, pages.Last, lastFriend, a =>
             {
                 lastFriend = a.Value?.LastUserId ?? lastFriend;
-                done(a.IsGood, a.Value?.LastTs ?? 0, a.Value?.RoomInfos);
+                done(With(a, a.Value?.RoomInfos), a.Value?.LastTs ?? 0);
             }),
             room => Add(viewRef.RoomGoFriendRoomListItem, viewRef.FriendScrollView.Content).SetData(EntryType.MineTab_Friend, room, OnClickItemGo));
         recent = new Pages<FriendRoomInfo>(this, viewRef.RecentFriendScrollView.Content, viewRef.EmptyRecentFriend, room => room.space_id,
-            (pages, life, done) => net.GetRequestMyBrowseRoomList(life, pages.Last, a => done(a.IsGood, a.Value?.LastId ?? 0, a.Value?.RoomInfos)),
+            (pages, life, done) => net.GetRequestMyBrowseRoomList(life, pages.Last, a => done(With(a, a.Value?.RoomInfos), a.Value?.LastId ?? 0)),
             room => Add(viewRef.RoomGoFriendRoomListItem, viewRef.RecentFriendScrollView.Content).SetData(EntryType.MineTab_Recent, room, OnClickItemGo));
         visits = new Pages<RoomData.VisitorListInfo>(this, viewRef.ContentVisitRecord, viewRef.VisitRecordTabImgEmpty, null,
-            (pages, life, done) => net.GetRequestVisitorRecordList(life, pages.Last, a => done(a.IsGood, a.Value?.LastId ?? 0, a.Value?.VisitorListInfo)),
+            (pages, life, done) => net.GetRequestVisitorRecordList(life, pages.Last, a => done(With(a, a.Value?.VisitorListInfo), a.Value?.LastId ?? 0)),
             visit => Add(viewRef.RoomVisitorRecordItemMono, viewRef.ContentVisitRecord).InitializeTaskItem(visit));
     }
+
+    static Answer<List<T>> With<TPage, T>(Answer<TPage> page, List<T> list) => new(list, page.Error, page.IsGood);
 
     static T Add<T>(T template, RectTransform content) where T : Component
     {

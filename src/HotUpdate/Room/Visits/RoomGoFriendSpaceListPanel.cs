@@ -92,7 +92,10 @@ public partial class RoomGoFriendSpaceListPanel : UIPanelViewRef<APP.RoomGoFrien
         viewRef.VisitRecordTab.SetActive(isRecord);
         viewRef.MyTab.SetActive(!isRecord);
         if (isRecord)
+        {
+            visits.Tell(true);
             Enter(visits);
+        }
         else
             OnClickOneToggle((int)_selectToggleType, true);
     }
@@ -129,7 +132,7 @@ public partial class RoomGoFriendSpaceListPanel : UIPanelViewRef<APP.RoomGoFrien
         for (int i = 0; i < Lists.Length; i++)
         {
             Covers[i].SetActive(i != index);
-            Empties[i].SetActive(i == index && ListAt(i).IsEmpty);
+            ListAt(i).Tell(i == index);
             Lists[i].SceneObject.SetActive(i == index);
         }
         if (OuterTabCurentIndex == 0)

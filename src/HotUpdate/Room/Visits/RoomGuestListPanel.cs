@@ -66,7 +66,8 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
             _isLoading = answer.IsUnknown;
             if (!answer.IsGood)
             {
-                if (isFirst && answer.Error.tips is { Length: > 0 } tips)
+                viewRef.EmptyView.Tell(false, answer.IsUnknown && _dataSource.Count == 0);
+                if (isFirst && !answer.IsUnknown && answer.Error.tips is { Length: > 0 } tips)
                     UIManager.Instance.ShowMessage(tips);
                 return;
             }
@@ -76,7 +77,7 @@ public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>,
                 CdnDomain = page.cdn_domain;
             _dataSource.AddRange(page.list?.Where(visit => visit != null) ?? []);
             viewRef.ScrollRect.EnsureSize(_dataSource.Count, true);
-            viewRef.EmptyView.SetActive(_dataSource.Count == 0);
+            viewRef.EmptyView.Tell(_dataSource.Count == 0);
         });
     }
 

@@ -6,11 +6,12 @@ namespace KivoroFramework;
 public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelRef>
 {
     const int MostNew = 99, ChosenSize = 36, OtherSize = 28;
-    const float OtherAlpha = 0.6f;
+    const float OtherAlpha = 0.6f, Long = 4;
     static readonly Color dark = Color.Parse("#0B0B0B");
 
     [Runtime] VisitRecordData data;
     [Runtime] Lifetime visitorsAsked, visitsAsked;
+    [Runtime] bool isLate;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
     static RoomNet Net => NetManager.Instance.RoomNet;
@@ -46,6 +47,12 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         Net.SpaceFieldRoomStats(Room.SpaceId);
         viewRef.VisitMeToggleBtn.IsOn = true;
         ShowTab();
+        isLate = false;
+        Life.After(Long, () =>
+        {
+            isLate = true;
+            Refresh();
+        });
     }
 
     bool ShowsVisitors => viewRef.VisitMeToggleBtn.IsOn;
@@ -83,14 +90,17 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         viewRef.NewAddTxt.Text = data.new_visit_count > MostNew ? $"{MostNew}+" : data.new_visit_count.ToString();
         viewRef.NewAdd.SceneObject.SetActive(false);
         viewRef.SelfTabGroup.SetActive(DataManager.IsMe(Room.Uid));
-        viewRef.VisitMeEmptyFlagImage.SetActive(ShowsVisitors && data is { knowsVisitors: true, visitMe_records.Count: 0 });
-        viewRef.IVisitedEmptyFlagImage.SetActive(!ShowsVisitors && data is { knowsVisits: true, i_visit_records.Count: 0 });
+        Tell(viewRef.VisitMeEmptyFlagImage, ShowsVisitors, data.knowsVisitors, data.visitMe_records);
+        Tell(viewRef.IVisitedEmptyFlagImage, !ShowsVisitors, data.knowsVisits, data.i_visit_records);
         viewRef.VisitMeScrollView.SceneObject.SetActive(true);
         viewRef.IVisitedScrollView.SceneObject.SetActive(true);
         viewRef.VisitMeScrollView.EnsureSize<RoomVisitorRecordItem>(data.visitMe_records.Count, true);
         viewRef.IVisitedScrollView.EnsureSize<RoomVisitorRecordItem>(data.i_visit_records.Count, true);
         ShowTab();
     }
+
+    void Tell(SceneObject place, bool isShown, bool isKnown, List<VisitRecord> records) =>
+        place.Tell(isShown && isKnown && records.Count == 0, isShown && !isKnown && isLate);
 
     void VisitMeProvideData(Transform cell, int index) => Provide(cell, index, data.visitMe_records);
     void IVisitProvideData(Transform cell, int index) => Provide(cell, index, data.i_visit_records);

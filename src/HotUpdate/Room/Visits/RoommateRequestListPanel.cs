@@ -50,7 +50,10 @@ public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPa
         {
             sign.End();
             if (!answer.IsGood)
+            {
+                viewRef.EmptyFlagImage.Tell(false, answer.IsUnknown && _roommateRequestResultData == null);
                 return;
+            }
             var page = answer.Value;
             var all = _roommateRequestResultData ??= new();
             all.last_id = _pageIndex = page.last_id;
@@ -67,7 +70,7 @@ public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPa
     {
         var all = _roommateRequestResultData;
         bool isEmpty = all is not { user_list.Count: > 0 };
-        viewRef.EmptyFlagImage.SetActive(isEmpty);
+        viewRef.EmptyFlagImage.Tell(isEmpty);
         if (!isEmpty)
             viewRef.VisitMeScrollView.EnsureSize<RoomMateRequestItem>(all.user_list.Count + (all.last_id < 0 ? 1 : 0), isRefresh);
     }

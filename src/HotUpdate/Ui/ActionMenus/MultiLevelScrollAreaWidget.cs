@@ -93,7 +93,9 @@ public partial class MultiLevelScrollAreaWidget : UIItemViewRef<APP.MultiLevelSc
             if (assetCount == 0)
                 (isSuccess ? viewRef.NoneTip : viewRef.ErrorTip).SetActive(true);
         }
-        _defaultSelectedCardId = default;
+        // They are still to come.
+        if (isSuccess)
+            _defaultSelectedCardId = default;
     }
 
     public void RefreshCurMenuPanel()

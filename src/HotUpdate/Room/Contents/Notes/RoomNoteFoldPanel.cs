@@ -6,7 +6,9 @@ namespace KivoroFramework;
 /// <summary>All notes of a board; its owner also finds those that were taken off it, and says who may write.</summary>
 public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
 {
-    [Runtime] bool isPublicNoteTag, isLoading, isKnown;
+    const float Long = 4;
+
+    [Runtime] bool isPublicNoteTag, isLoading, isKnown, isLate;
     [Runtime] Lifetime asking;
     [Runtime] string _ownerUserId = "";
 
@@ -105,9 +107,14 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
             Data.NormalNotePageId[_ownerUserId] = 0;
         else
             Data.FoldNotePageId = 0;
-        isLoading = isKnown = false;
+        isLoading = isKnown = isLate = false;
         Refresh(false);
         RequestNoteList();
+        asking.After(Long, () =>
+        {
+            isLate = true;
+            Refresh(true);
+        });
     }
 
     void RequestNoteList()
@@ -133,8 +140,8 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
     {
         int count = Data.Shown(_ownerUserId, isPublicNoteTag).Count;
         viewRef.NoteList.SceneObject.SetActive(count > 0);
-        viewRef.EmptyLayout.SceneObject.SetActive(count == 0 && isKnown);
-        viewRef.EmptyText.Text = Text("mine_personalspace_notespage_empty");
+        viewRef.EmptyLayout.SceneObject.SetActive(count == 0 && (isKnown || isLate));
+        viewRef.EmptyText.Text = Text(isKnown ? "mine_personalspace_notespage_empty" : EmptyPlace.Later);
         viewRef.NoteList.EnsureSize<FoldNoteItem>(count, isSame);
     }
 

@@ -142,6 +142,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
             _isLoading = answer.IsUnknown;
             if (!answer.IsGood)
             {
+                Show(_isLoading && _currentFlowerSeedInfos.Count == 0, viewRef.ImgLoading.SceneObject);
                 // Without seeds a guide would wait for ever; it begins again another time.
                 Guide?.Forget();
                 return;

@@ -32,7 +32,7 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
         Show(false, mine, theirs, end, viewRef.LoadingSmileLayoutMono);
         cells = new(index => index == _flowerInfos.Count ? end : CurrentSelectedToggleIndex == 0 ? mine : theirs, FillCell);
         viewRef.BackButton.OnClick.Add(CloseMySelf);
-        viewRef.RetryBtn.OnClick.Add(() => Refresh(false));
+        viewRef.RetryBtn.OnClick.Add(Begin);
         InitToggleGroup();
     }
 

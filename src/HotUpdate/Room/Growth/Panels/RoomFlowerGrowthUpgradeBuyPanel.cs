@@ -177,7 +177,7 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
             return;
         }
         NotifyBuyState((int)error.code);
-        UIManager.Instance.ShowMessageWithKey(error.msg);
+        UIManager.Instance.ShowReason(error.msg);
         if ((int)error.code == PriceChanged)
             RequestUpgradeExpandWithNumber();
     }
