@@ -10,19 +10,15 @@ public static partial class HttpRequest
 
     const int TypedTimeout = 10;
 
+    /// <param name="isWanted">For what only reads, whatever its path: whether somebody still waits for it.</param>
     [Obsolete(Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService HttpServiceRequest(string method, string path, object query, double timeout = 0)
+    public static ServiceBusCaller.AsyncService HttpServiceRequest(string method, string path, object query, double timeout = 0, Func<bool> isWanted = null)
     {
         var parameters = new Dictionary<string, object> { ["path"] = path, ["parameters"] = query };
-        return OnlyReads(method, path)
-            ? PatientCall.Send(() => Send("request", method, parameters, timeout))
+        return isWanted != null || OnlyReads(method, path)
+            ? PatientCall.Send(() => Send("request", method, parameters, timeout), isWanted)
             : Send("request", method, parameters, timeout);
     }
-
-    /// <summary>For what only reads, whatever its path: as long as it is wanted.</summary>
-    [Obsolete(Other, DiagnosticId = "ASK1")]
-    public static ServiceBusCaller.AsyncService HttpReadRequest(string method, string path, object query, double timeout, Func<bool> isWanted) =>
-        PatientCall.Send(() => Send("request", method, new() { ["path"] = path, ["parameters"] = query }, timeout), isWanted);
 
     [Obsolete(Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService HttpGetRequest(string path, object parameters, double timeout = 0) =>

@@ -36,7 +36,7 @@ public static class Asking
         /// </summary>
         /// <param name="byPost">For paths that read, but want to be posted to.</param>
         public void Fetch<T>(string path, object query, Action<Answer<T>> then, bool byPost = false) => life.Until(
-            () => HttpRequest.HttpReadRequest(byPost ? "POST" : "GET", path, query, Timeout, () => !life.HasEnded), Read<T>, then);
+            () => HttpRequest.HttpServiceRequest(byPost ? "POST" : "GET", path, query, Timeout, () => !life.HasEnded), Read<T>, then);
 
         /// <inheritdoc cref="Fetch{T}(Lifetime, string, object, Action{Answer{T}}, bool)"/>
         public void Fetch<T>(string path, IMessage query, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common) where T : class, IMessage, new() =>
