@@ -31,7 +31,7 @@ public class CommentAndLike : Behaviour
     Label _txtLikeNum, _txtCommentNum;
     CommentAndLikeCount _commentAndLikeCount;
     CommentAndLikeOpenParameters _openParameters;
-    Lifetime _counting = new();
+    Lifetime _counting;
     bool isCounted;
     bool _publishingLike;
     int m_SceneType;
@@ -56,17 +56,13 @@ public class CommentAndLike : Behaviour
     void OnEnable() => Messenger.AddListener<ContentUpdateCommentLikeCountNotification>(
         MsgType.ContentUpdateCommentLikeCountNotification, OnCountsChanged);
 
-    void OnDisable()
-    {
-        Messenger.RemoveListener<ContentUpdateCommentLikeCountNotification>(
-            MsgType.ContentUpdateCommentLikeCountNotification, OnCountsChanged);
-        _counting.End();
-    }
+    void OnDisable() => Messenger.RemoveListener<ContentUpdateCommentLikeCountNotification>(
+        MsgType.ContentUpdateCommentLikeCountNotification, OnCountsChanged);
 
     public void SetParameters(CommentAndLikeOpenParameters openParameters)
     {
         _openParameters = openParameters;
-        _counting.End();
+        _counting?.End();
         bool isPost = !string.IsNullOrEmpty(openParameters.KivIndexId);
         SceneObject.SetActive(isPost);
         if (!isPost)
@@ -81,7 +77,7 @@ public class CommentAndLike : Behaviour
     {
         _btnLike.Alive()?.OnClick.RemoveAll();
         _btnComment.Alive()?.OnClick.RemoveAll();
-        _counting.End();
+        _counting?.End();
     }
 
     Dictionary<string, object> Body() => new()
@@ -90,19 +86,15 @@ public class CommentAndLike : Behaviour
         ["kiv_index_userid"] = _openParameters.KivIndexUserId,
     };
 
-    void RequestCounts()
+    void RequestCounts() => this.Life.Instead(ref _counting).Fetch<JObject>(Counts, Body(), answer =>
     {
-        _counting = new();
-        _counting.Fetch<JObject>(Counts, Body(), answer =>
-        {
-            if (answer.Value is not { } counts)
-                return;
-            isCounted = true;
-            Show(Number("likes_num"), Number("comments_num"), (bool?)counts["like_flag"] ?? false);
+        if (answer.Value is not { } counts)
+            return;
+        isCounted = true;
+        Show(Number("likes_num"), Number("comments_num"), (bool?)counts["like_flag"] ?? false);
 
-            int Number(string key) => int.TryParse((string)counts[key], CultureInfo.InvariantCulture, out int number) ? number : 0;
-        }, byPost: true);
-    }
+        int Number(string key) => int.TryParse((string)counts[key], CultureInfo.InvariantCulture, out int number) ? number : 0;
+    }, byPost: true);
 
     void Show(int likeCount, int commentCount, bool? isLiked = null)
     {
@@ -164,7 +156,7 @@ public class CommentAndLike : Behaviour
     void PublishLike()
     {
         // What is on its way was counted before.
-        _counting.End();
+        _counting?.End();
         bool wanted = !uiLiked;
         Like(wanted);
         var context = Context(wanted);
