@@ -38,9 +38,9 @@ public static partial class Drawing
     static bool hasMoved;
     static (int, int) composedFor;
     static Func<GpuTarget, int, int, Action<GL>> measuring;
-    static readonly Action<GL> swap = _ =>
+    static readonly Action<GL> swap = static _ =>
     {
-        window.Swap();
+        gpu.ShowWindow();
         if (FirstPicture == 0)
             FirstPicture = Time.SinceStart;
     };
@@ -220,7 +220,7 @@ public static partial class Drawing
         for (int i = 1; i < cameras.Count; i++)
             for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
                 (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
-        var before = seen;
+        var (before, last) = (seen, shown);
         seen = isSmall ? FindSeen() : Whole;
         if (PictureScale != 1 || smooths || isSmall)
         {
@@ -276,7 +276,8 @@ public static partial class Drawing
         Refresh();
         gpu.Submit(lastFrame = frame, keep: true);
         IsFresh = true;
-        if (isSmall && (seen.Min, seen.Size) == (before.Min, before.Size))
+        // Another picture, as of another size, has no trace of what the window shows.
+        if (isSmall && ReferenceEquals(shown, last) && (seen.Min, seen.Size) == (before.Min, before.Size))
             hasMoved = true;
         else
             outdated = outdated.With(before).With(seen);
@@ -388,19 +389,23 @@ public static partial class Drawing
     /// Tells with the window's next picture how light the 3D picture is along a line, from 0 to 1, on the drawing thread.
     /// The line is given in shares of the window, from its lower left. Below 0 where what is under the picture shows.
     /// </summary>
-    public static unsafe void MeasureLight(float x, float y, float length, Action<float> found) => measuring = (from, width, height) => gl =>
+    public static unsafe void MeasureLight(float x, float y, float length, Action<float> found) => measuring = (from, width, height) =>
     {
-        var pixels = new uint[Math.Max(1, (int)(length * width))];
-        from.BindForReading(gl);
-        fixed (uint* p = pixels)
-            gl.ReadPixels((int)(x * width), (int)(y * height), (uint)pixels.Length, 1, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-        float sum = 0, covered = 0;
-        foreach (uint pixel in pixels)
+        float left = (x - seen.X) / seen.Width * width, low = (y - seen.Y) / seen.Height * height;
+        var pixels = new uint[Math.Max(1, (int)(length / seen.Width * width))];
+        return gl =>
         {
-            sum += .299f * (pixel & 255) + .587f * (pixel >> 8 & 255) + .114f * (pixel >> 16 & 255);
-            covered += pixel >> 24;
-        }
-        found(covered < 128 * pixels.Length ? -1 : sum / 255 / pixels.Length);
+            from.BindForReading(gl);
+            fixed (uint* p = pixels)
+                gl.ReadPixels((int)left, (int)low, (uint)pixels.Length, 1, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+            float sum = 0, covered = 0;
+            foreach (uint pixel in pixels)
+            {
+                sum += .299f * (pixel & 255) + .587f * (pixel >> 8 & 255) + .114f * (pixel >> 16 & 255);
+                covered += pixel >> 24;
+            }
+            found(covered < 128 * pixels.Length ? -1 : sum / 255 / pixels.Length);
+        };
     };
 
     /// <summary>There is a picture that the window hasn't shown yet.</summary>

@@ -517,7 +517,7 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
-    public unsafe void At_rest_the_window_shows_all_that_moves_and_nothing_of_where_it_was()
+    public void At_rest_the_window_shows_all_that_moves_and_nothing_of_where_it_was()
     {
         var figure = AddSquare(new(-1, -1, 0), Red, size: .7f);
         // Keeps the picture's size, and can't be seen.
@@ -541,14 +541,7 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
                 if (painted > 0)
                     over.ApplyRows(painted, 1);
                 Drawing.Present(under, over, painted > 0 ? new(0, 1 - (painted + 1) / 64f, 1, 1 / 64f) : default(Rect));
-                uint[] shown = new uint[64 * 64];
-                Drawing.List.Add(gl =>
-                {
-                    gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-                    fixed (uint* p = shown)
-                        gl.ReadPixels(0, 0, 64, 64, PixelFormat.Rgba, PixelType.UnsignedByte, p);
-                });
-                Drawing.Finish();
+                var shown = ReadWindow();
                 Assert.Contains(0xFF0000FFu, shown);
                 Assert.Equal(Drawing.TakePicture(under, over).Pixels.Select(static c => c | 255u << 24), shown.Select(static c => c | 255u << 24));
             }
@@ -557,6 +550,53 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         {
             Drawing.FramesAtRest = 1;
         }
+    }
+
+    [Fact]
+    public void Nothing_is_left_in_the_window_where_rest_and_quality_change()
+    {
+        var random = new Random(5);
+        var figure = AddSquare(default, Red, size: .7f);
+        var air = AddSquare(default, Color.White, size: 5);
+        air.Material.SetInt("_ColorMask", 0);
+        air.Material.SetInt("_ZWrite", 0);
+        camera.Enabled = true;
+        Texture2D under = new(64, 64, linear: true), over = new(64, 64, linear: true);
+        under.SetPixels([.. Enumerable.Repeat(0xFF808080, 64 * 64)]);
+        under.Apply();
+        try
+        {
+            for (int i = 0; i < 400; i++)
+            {
+                figure.Transform.Position = new(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, 0);
+                air.Enabled = i % 100 < 60;
+                Drawing.FramesAtRest = random.Next(5) == 0 ? 1 : 2;
+                Drawing.Savings.RenderScale = i / 10 % 2 == 0 ? 1 : .7f;
+                Drawing.DrawFrame();
+                Drawing.Present(under, over, default(Rect));
+                var shown = ReadWindow();
+                Drawing.Present(under, over);
+                Assert.Equal(ReadWindow(), shown);
+            }
+        }
+        finally
+        {
+            Drawing.FramesAtRest = 1;
+            Drawing.Savings.RenderScale = 1;
+        }
+    }
+
+    static unsafe uint[] ReadWindow()
+    {
+        var shown = new uint[64 * 64];
+        Drawing.List.Add(gl =>
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            fixed (uint* p = shown)
+                gl.ReadPixels(0, 0, 64, 64, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        });
+        Drawing.Finish();
+        return shown;
     }
 
     [Fact]

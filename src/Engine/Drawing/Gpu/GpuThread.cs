@@ -52,6 +52,9 @@ sealed unsafe class GpuThread : IDisposable
     public bool KeepsWindow { get => keepsWindow; private set => keepsWindow = value; }
     volatile bool keepsWindow;
 
+    uint corner;
+    bool isWindowKnown;
+
     /// <summary>Lists that were handed over and aren't drawn yet.</summary>
     public int Waiting => Volatile.Read(ref waiting);
 
@@ -265,6 +268,39 @@ sealed unsafe class GpuThread : IDisposable
         KeepsWindow = found == shade;
     }
 
+    /// <summary>Shows what was drawn in the window.</summary>
+    public void ShowWindow()
+    {
+        if (KeepsWindow)
+            corner = ReadCorner();
+        window.Swap();
+        isWindowKnown = false;
+    }
+
+    /// <summary>
+    /// What was shown isn't there any more: drivers begin with an empty picture as soon as the window has another size, before anybody here hears of that.
+    /// </summary>
+    bool HasLostWindow(in PassStart pass)
+    {
+        const uint Black = 255u << 24;
+        if (isWindowKnown || !KeepsWindow)
+            return false;
+        isWindowKnown = true;
+        if (pass.Part == new Vector4(0, 0, 1, 1) && !pass.FollowsEdges)
+            return false;
+        uint found = ReadCorner();
+        return found != corner || (found | Black) == Black;
+    }
+
+    /// <summary>Of the window. Farther up a driver may read beyond a picture that has just become smaller.</summary>
+    uint ReadCorner()
+    {
+        uint found = 0;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ReadPixels(0, 0, 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, &found);
+        return found;
+    }
+
     /// <summary>Frees what the collector has found, from any thread.</summary>
     public static readonly ConcurrentQueue<Action<GL>> Abandoned = new();
 
@@ -399,7 +435,7 @@ sealed unsafe class GpuThread : IDisposable
             gl.Enable(EnableCap.ScissorTest);
             gl.Scissor(pass.X, from, (uint)pass.Width, (uint)Math.Max(to - from, 0));
         }
-        else if (pass.Part != default)
+        else if (pass.Part != default && (pass.Target != null || !HasLostWindow(pass)))
         {
             int left = (int)(pass.Part.X * pass.Width), low = (int)(pass.Part.Y * pass.Height);
             int width = (int)MathF.Ceiling(pass.Part.Z * pass.Width) - left, height = (int)MathF.Ceiling(pass.Part.W * pass.Height) - low;

@@ -11,6 +11,9 @@ sealed class PictureTrace
     /// <summary>So many rows are taken together.</summary>
     const int Rows = 48;
 
+    /// <summary>So far around it its colours may reach: in the window a picture of another size is blended, and none begins just where a pixel does.</summary>
+    const int Around = 2;
+
     /// <summary>By rows, from where to where.</summary>
     (int From, int To)[] standing = [], stood = [];
     int width, height;
@@ -59,8 +62,8 @@ sealed class PictureTrace
             var (from, to) = stood[i];
             if (from >= to)
                 continue;
-            int x = left + (int)(from * across), y = low + (int)(i * Rows * up);
-            places.Add((x, y, left + (int)MathF.Ceiling(to * across) - x, low + (int)MathF.Ceiling(Math.Min((i + 1) * Rows, height) * up) - y));
+            int x = left + (int)((from - Around) * across), y = low + (int)((i * Rows - Around) * up);
+            places.Add((x, y, left + (int)MathF.Ceiling((to + Around) * across) - x, low + (int)MathF.Ceiling((Math.Min((i + 1) * Rows, height) + Around) * up) - y));
         }
         return places;
     }
