@@ -269,6 +269,17 @@ public class FiguresTests : AvatarTest
             && friends.Count(one => Of(one) is { IsHeld: true }) == 1, 1500);
         Until(() => Of(busy) is { IsHeld: false } umbrella && umbrella.Transform.Position.Y is > 0 and < .3f);
         Shot("rain");
+        // It grows darker, and the sun doesn't come out meanwhile.
+        var sun = square.Root.GetInChildren<SquareDaylight>().sun;
+        var (rain, brightest) = (sun.Color.R, 0f);
+        square.Model.SquareWeatherInfo = new() { Weather = "rainstorm" };
+        Until(() =>
+        {
+            Assert.False(sun.CastsShadow && sun.ShadowStrength > .01f);
+            brightest = Math.Max(brightest, sun.Color.R);
+            return sun.Color.R < rain - .03f && Scene.FindAll<SquareSky>(true).Count == 1;
+        });
+        Assert.InRange(brightest, rain - .01f, rain + .01f);
         square.Model.SquareWeatherInfo = new() { Weather = "sunny" };
         Until(() => items.All(one => Of(one) == null) && Scene.FindAll<SquareSky>(true).Count == 0);
         Assert.Empty(Errors);

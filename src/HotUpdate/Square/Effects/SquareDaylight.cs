@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>The light of a time of day, for as long as its ground shows. Only the square's own camera draws in it.</summary>
@@ -19,18 +21,22 @@ public class SquareDaylight : Behaviour
 
     void OnEnable() => Shine();
 
-    /// <param name="sky">Takes some of the light, and all shadows.</param>
-    /// <param name="share">As much of the sky as has come, from 0 to 1.</param>
-    public void Shine(SquareSky sky = null, float share = 0)
+    /// <param name="skies">Each takes some of the light and of the shadows, as much as has come of it.</param>
+    public void Shine(IReadOnlyList<SquareSky> skies = null)
     {
-        Color Left(Color light, Color clouds) => light * Color.Lerp(Color.White, clouds, share);
-
-        var air = sky?.air ?? Color.White;
-        (sun.Color, sun.Intensity, sun.Transform.Euler) = (Left(sunColor, sky?.sun ?? Color.White), sunIntensity, sunAngles);
-        (sun.ShadowStrength, sun.CastsShadow) = (shadowStrength * (1 - share), share < 1);
+        Color direct = Color.White, air = Color.White;
+        float open = 1;
+        foreach (var sky in skies ?? [])
+        {
+            direct *= Color.Lerp(Color.White, sky.sun, sky.Share);
+            air *= Color.Lerp(Color.White, sky.air, sky.Share);
+            open -= sky.Share;
+        }
+        (sun.Color, sun.Intensity, sun.Transform.Euler) = (sunColor * direct, sunIntensity, sunAngles);
+        (sun.ShadowStrength, sun.CastsShadow) = (shadowStrength * Math.Max(open, 0), open > 0);
         targetCamera.Environment = new RenderEnvironment
         {
-            AmbientSky = Left(above, air), AmbientEquator = Left(around, air), AmbientGround = Left(below, air), AmbientIntensity = ambientIntensity,
+            AmbientSky = above * air, AmbientEquator = around * air, AmbientGround = below * air, AmbientIntensity = ambientIntensity,
         };
         lanterns.SetColor("_BaseColor", lanternColor);
         plants.SetColor("_BaseColor", plantsColor);

@@ -19,7 +19,9 @@ public class SquareSky : Behaviour
     readonly PropertyBlock numbers = new();
     SquareMdu square;
     (SquareDaylight Light, float Share) lit;
-    float share;
+
+    /// <summary>So much of it has come, from 0 to 1.</summary>
+    public float Share { get; private set; }
 
     public bool IsLeaving { get; private set; }
 
@@ -46,16 +48,17 @@ public class SquareSky : Behaviour
         var (eye, way) = (camera.Transform.Position, camera.Transform.Forward);
         foreach (var one in falling)
             one.Transform.Position = eye - way * (eye.Y / way.Y);
-        share = Math.Clamp(share + (IsLeaving ? -Time.Delta : Time.Delta) / Seconds, 0, 1);
-        if (lit == (light, share))
+        Share = Math.Clamp(Share + (IsLeaving ? -Time.Delta : Time.Delta) / Seconds, 0, 1);
+        if (lit == (light, Share))
             return;
-        lit = (light, share);
-        light.Shine(this, share);
-        numbers.SetFloat("_Strength", share);
+        lit = (light, Share);
+        // One may be leaving as another comes.
+        light.Shine(Transform.Parent.GetAllInChildren<SquareSky>());
+        numbers.SetFloat("_Strength", Share);
         numbers.SetColor("_Hour", Color.Lerp(Color.White, light.plantsColor, .6f));
         foreach (var one in falling)
             one.SetProperties(numbers);
-        if (IsLeaving && share == 0)
+        if (IsLeaving && Share == 0)
             Destroy(SceneObject);
     }
 }

@@ -56,24 +56,33 @@ public class SquareWeatherCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     void Change(string weather)
     {
         shown = weather;
-        sky.Alive()?.Leave();
-        sky = null;
-        foreach (var friend in SquareMdu.ControllerGroup.SquareAgentCtr.GetAllActiveSquareAgent().OfType<SquareUserAgent>())
-            friend.Part();
         string path = $"{Folder}{weather}.prefab";
         if (weather == null || !ResourcesMgr.HasAsset(path))
+        {
+            Replace(null);
             return;
+        }
         ResourcesMgr.Instantiate(path, made =>
         {
-            if (made == null)
-                return;
             if (shown != weather || SquareMdu.Root.Alive() == null)
             {
                 EngineObject.Destroy(made);
                 return;
             }
+            Replace(made?.Get<SquareSky>());
+            if (made == null)
+                return;
             made.Transform.SetParent(SquareMdu.WeatherEnvRootRootTrans, false);
-            (sky = made.Get<SquareSky>()).Come(SquareMdu);
+            sky.Come(SquareMdu);
         });
+    }
+
+    /// <summary>Only when the next one is there: the sun doesn't come out between rain and storm.</summary>
+    void Replace(SquareSky next)
+    {
+        sky.Alive()?.Leave();
+        sky = next;
+        foreach (var friend in SquareMdu.ControllerGroup.SquareAgentCtr.GetAllActiveSquareAgent().OfType<SquareUserAgent>())
+            friend.Part();
     }
 }
