@@ -23,10 +23,19 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
     /// <summary>The picture's own room above the head, and below the feet.</summary>
     const float AboveHead = 0.03f, BelowFeet = 0.085f;
 
+    /// <summary>As a part of the picture's height, from above, and of the window's width.</summary>
+    const float Face = 0.25f, FaceWidth = 0.03f;
+
+    /// <summary>Nobody may stand in the middle.</summary>
+    const float LongestPicture = 1.5f;
+
     readonly Scenery vista = new() { Name = "Vista", Down = Align.Start };
     readonly View mist = new() { Name = "Mist" };
     View behind;
     bool isWaiting;
+
+    /// <summary>What the window shows where the avatar's face will be; below 0 nobody yet. Comes from the thread that draws.</summary>
+    volatile float light;
 
     PhoneScreen Screen => page.Screen;
     Motion Motion => Screen.Display.Motion;
@@ -91,7 +100,27 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         Screen.Reveal(page);
         Screen.SettleAfterCurtain();
         Lives?.Invoke();
-        Motion.Ease(still, "fade", still.Opacity, o => still.Opacity = figure.Opacity = o, 0, 0.3f, () => still.Visible = false);
+        Uncover();
+    }
+
+    /// <summary>The picture goes when the avatar is seen: at a start its first frame takes a while, and nobody would stand there.</summary>
+    void Uncover()
+    {
+        var (box, window) = (figure.Margin.Inside(figure.Parent.OnScreen(figure.Parent.Bounds)), Screen.Display.Points);
+        var face = SKRect.Create(box.MidX / window.Width - FaceWidth / 2, (box.Top + box.Height * Face) / window.Height, FaceWidth, 0);
+        var waited = 0f;
+        light = -1;
+        Motion.Each(still, "fade", passed =>
+        {
+            waited += passed;
+            if (Screen.SceneLight != null && light < 0 && waited < LongestPicture)
+            {
+                Screen.SceneLight(face, found => light = found);
+                return true;
+            }
+            Motion.Ease(still, "fade", still.Opacity, o => still.Opacity = figure.Opacity = o, 0, 0.3f, () => still.Visible = false);
+            return false;
+        });
     }
 
     /// <summary>The landscape behind is the page's own, and goes on below it.</summary>

@@ -42,6 +42,23 @@ public class HomeStageTests
     }
 
     [Fact]
+    public async Task A_picture_stands_there_until_the_avatar_is_seen()
+    {
+        var light = -1f;
+        hand.Screen.SceneLight = (_, found) => found(light);
+        hand.Screen.Connect(guest);
+        hand.Screen.ShowPerson(new Person("me", "Mia") { Standing = "mia.png" });
+        hand.Run(0.1);
+        await hand.Screen.Widget("visible_ui", JObject.Parse("{sceneName:'HomePageScene'}"));
+        hand.Run(1);
+        var still = hand.Screen.Top.View.Find("Still");
+        Assert.Equal((true, 1), (still.Visible, still.Opacity));
+        light = 0.5f;
+        hand.Run(0.5);
+        Assert.False(still.Visible);
+    }
+
+    [Fact]
     public void Who_has_left_the_room_is_no_longer_announced()
     {
         var latest = new JObject { ["name"] = "Mina" };
