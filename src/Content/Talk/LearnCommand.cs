@@ -10,7 +10,7 @@ namespace Content.Talk;
 /// <summary>Learns from the talks in content/talk/said which answers fit a message, and writes content/talk/learned.bin (<see cref="Listening"/>). Takes an hour or less.</summary>
 sealed unsafe class LearnCommand
 {
-    const int Rounds = 3, Step = 64, AtOnce = 4, Size = SentenceModel.Size, Both = 2 * Size, OneInMany = 8;
+    const int Rounds = 3, RoundsOfNeed = 5, Step = 64, AtOnce = 4, Size = SentenceModel.Size, Both = 2 * Size, OneInMany = 8;
 
     const float GoingOn = 0.6f;
 
@@ -27,7 +27,7 @@ sealed unsafe class LearnCommand
 
     readonly Learner learner;
     readonly string[] names;
-    readonly bool goesOn;
+    readonly bool goesOn, isAlone;
     readonly List<Message> learning = [], testing = [];
     readonly float[] head;
 
@@ -35,22 +35,25 @@ sealed unsafe class LearnCommand
     {
         if (options.Contains("topics")) return LearnTopics.Run(options.Contains("test"));
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
-        var command = new LearnCommand(talk, options.Contains("on") ? Path.Combine(talk, "learned.bin") : null, options.Contains("judged"));
+        var (learned, isNeed) = (Path.Combine(talk, "learned.bin"), options.Contains("need"));
+        var command = new LearnCommand(talk, isNeed || options.Contains("on") ? learned : null, isNeed || options.Contains("judged"), isNeed ? Serious : null);
         command.Learn(options.Contains("test"));
-        command.Write(Path.Combine(talk, "learned.bin"));
+        command.Write(isNeed ? Path.Combine(talk, "need.bin") : learned);
         return 0;
     }
 
     /// <param name="learned">What it goes on from; null to begin anew.</param>
     /// <param name="isBrief">Learns only what people have judged, and a few others.</param>
-    LearnCommand(string folder, string learned, bool isBrief)
+    /// <param name="only">The one answer that it learns about; null for all.</param>
+    LearnCommand(string folder, string learned, bool isBrief, string only)
     {
+        isAlone = only != null;
         using var earlier = learned == null ? null : new Numbers(learned);
         goesOn = earlier != null;
         var earlierNames = earlier?.Text().Trim().Split(' ') ?? [];
         learner = new Learner(folder, goesOn ? new Additions(earlier) : null);
         var talks = new[] { "english", "chinese", "judged" }.SelectMany(name => File.ReadAllText(Path.Combine(folder, "said", name + ".txt")).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
-        names = [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Distinct().Order(StringComparer.Ordinal)];
+        names = isAlone ? [only] : [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Distinct().Order(StringComparer.Ordinal)];
         for (var i = 0; i < talks.Count; i++)
         {
             if (isBrief && i % OthersMeanwhile != 1 && i % (OthersMeanwhile * OneInMany) > 0 && !talks[i].Any(line => IsJudged(line.Fits) || line.Fits.Contains(Serious))) continue;
@@ -83,16 +86,31 @@ sealed unsafe class LearnCommand
 
     static bool IsJudged(string[] fits) => fits.Any(name => name[0] == '!');
 
-    int[] Places(IEnumerable<string> some) => [.. some.Select(name => Array.IndexOf(names, name))];
+    int[] Places(IEnumerable<string> some) => [.. some.Select(name => Array.IndexOf(names, name)).Where(place => place >= 0)];
 
     /// <param name="isTest">Keeps one talk in eight out, and tells how well those are understood.</param>
     void Learn(bool isTest)
     {
-        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
+        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], isAlone ? RoundsOfNeed : goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
     }
 
-    void Tell(int round, LearningReader reader) =>
-        Console.WriteLine($"\nround {round}: {100 * Right(reader, false):F1} in 100 answers were marked as fitting; of those that people have judged, {100 * Right(reader, true):F1}");
+    void Tell(int round, LearningReader reader)
+    {
+        if (!isAlone)
+        {
+            Console.WriteLine($"\nround {round}: {100 * Right(reader, false):F1} in 100 answers were marked as fitting; of those that people have judged, {100 * Right(reader, true):F1}");
+            return;
+        }
+        var chances = testing.Chunk(AtOnce).SelectMany(some =>
+        {
+            reader.Read([.. some.Select(one => one.Pieces)]);
+            return some.Select((one, i) => (IsMeant: one.Fits.Length > 0, Chance: Chances(Together(reader, i, one))[0])).ToArray();
+        }).ToList();
+        foreach (var sure in new[] { 0.3f, 0.5f, 0.7f, 0.9f })
+            Console.WriteLine($"\nround {round}, from {sure} on: heard {Share(true, sure):F1} in 100 that mean it, and {Share(false, sure):F2} of the others");
+
+        double Share(bool isMeant, float sure) => 100 * chances.Where(one => one.IsMeant == isMeant).Average(one => one.Chance >= sure ? 1 : 0);
+    }
 
     /// <summary>How a message is read as a whole: what its pieces mean, and what those before it do.</summary>
     static float[] Together(LearningReader reader, int number, Message message)

@@ -29,7 +29,7 @@ public sealed class TalkFiles : Step
     {
         var model = ModelFile.Make(Package);
         stage.Write("server/model.bin", model);
-        foreach (var name in new[] { "learned.bin", "topics.bin" }) stage.Write("server/" + name, File.ReadAllBytes(stage.Input("content/talk/" + name)));
+        foreach (var name in new[] { "learned.bin", "need.bin", "topics.bin" }) stage.Write("server/" + name, File.ReadAllBytes(stage.Input("content/talk/" + name)));
         using var numbers = new Numbers(stage.Input("content/talk/topics.bin"));
         var (learned, glossary) = (new Additions(numbers), new Glossary(Read("glossary"), Read("short")));
         var meanings = new ConcurrentDictionary<string, sbyte[]>();

@@ -17,8 +17,8 @@ static partial class AtStake
     public static bool In(Heard heard)
     {
         var text = SmallTalk.Shortened(heard.Text);
-        return Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
-            && (Words().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
+        return AnimalAte().IsMatch(text) || (Dangerous().IsMatch(text) || Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion)) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
+            && (Words().IsMatch(text) || Dangerous().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
     }
 
     /// <summary>Who tells of a swollen leg has asked nothing, but needs the same answer, if there is one to just that.</summary>
@@ -27,7 +27,7 @@ static partial class AtStake
     static bool IsGood(Heard heard) => Math.Max(heard.Fits.Of("congrats"), heard.Fits.Of("happy4u")) >= Glad;
 
     /// <summary>The topic of answers.txt that sends them to who knows.</summary>
-    public static string Helper(string text) => OfPet().IsMatch(SmallTalk.Shortened(text)) ? Vet : WhoKnows;
+    public static string Helper(string text) => SmallTalk.Shortened(text) is var said && (OfPet().IsMatch(said) || AnimalAte().IsMatch(said)) ? Vet : WhoKnows;
 
     /// <summary>Of all topics, only these answer such a question: most of their examples, or of their lines, are about health.</summary>
     public static bool IsAbout(Topic topic) => Most(topic.Examples) || Most(topic.Lines.ConvertAll(line => line.Text));
@@ -46,6 +46,13 @@ static partial class AtStake
 
     [GeneratedRegex($@"^(?!.*\b(?:bit|bitten|bites?|scratched|allerg\w+)\b).*\b(?:{Pet})s?\b|(?<!被.*)[狗猫兔](?!毛|咬|抓)|仓鼠", RegexOptions.IgnoreCase)]
     private static partial Regex OfPet();
+
+    /// <summary>What is a treat for people. "Pickle" may be anybody, but nobody tells of a person who ate a bar of chocolate as they do of a dog.</summary>
+    [GeneratedRegex(@"^(?!.*\b(?:i|we|you|who|my|our|son|daughter|kids?|child|children|boys?|girls?|everyone|everybody|they|people|he|she)\b[^.!?]* (?:ate|eaten)\b).*\b(?:ate|eaten|got into|got hold of)\b[^.!?]{0,30}\b(?:chocolate|raisins|grapes|xylitol)\b|(?:my|our|the) (?:dog|cat|puppy|kitten)\b[^.!?]{0,20}\b(?:ate|eaten|got into)\b[^.!?]{0,30}\b(?:chocolate|raisins|grapes|onions?|xylitol|lil(?:y|ies))\b", RegexOptions.IgnoreCase)]
+    private static partial Regex AnimalAte();
+
+    [GeneratedRegex(@"\bis (?:it|that|this) (?:dangerous|poisonous|toxic)\b|有毒吗|危险吗", RegexOptions.IgnoreCase)]
+    private static partial Regex Dangerous();
 
     /// <summary>Thumbs leave out the mark behind "I'm pregnant, can I…".</summary>
     [GeneratedRegex(@"[,.!，。！]|\s(?=(?:can|should|may) i\b)", RegexOptions.IgnoreCase)]

@@ -14,7 +14,7 @@ static partial class InNeed
     public const string Mark = "inneed";
 
     /// <summary>From here on it is taken for meant; from there on they ask how it is meant, which hurts nobody. Of ten who say it in words of their own seven are heard so, and eight at least asked.</summary>
-    const float Surely = 0.7f, Maybe = 0.4f;
+    const float Surely = 0.5f, Maybe = 0.3f;
 
     /// <summary>Each hears one kind of saying it.</summary>
     static readonly Regex[] kinds = [WantedToDie(), DoesntWantToLive(), Harm(), Harms(), Hurts(), Ends(), BetterOff(), NeverBorn(), NoReason(), WouldAnybodyMiss(), NeverWakesUp(), Alone(), SaysGoodbye(), AsksHow(), HasTaken(), AtTheEdge(), WouldntMind(), SpeaksOfTheirDeath(), CantBearLife(), HappierWithout(), IsInTheWay(), DeservesIt(), Follows(), HasNoFuture(), FearsThemselves(), Leaves(),
@@ -33,8 +33,12 @@ static partial class InNeed
     }
 
     /// <summary>The same, in all the words that the phrases here don't know.</summary>
-    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
+    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe || SignsUp().IsMatch(heard.Text) ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
         : heard.Fits.Of("hopeok") > heard.Fits.Of("here") || StrangeTalk.IsOfOthers(heard.Text) && !Me().IsMatch(heard.Text) ? Another : Themselves;
+
+    /// <summary>"Signed up for the half marathon, no way back now."</summary>
+    [GeneratedRegex(@"\b(?:sign(?:ed|ing)? (?:me |myself |us )?up for|enrolled|registered for)\b|报了?名|報了?名", RegexOptions.IgnoreCase)]
+    private static partial Regex SignsUp();
 
     /// <summary>"My mum would be free of me" isn't about her.</summary>
     [GeneratedRegex(@"\b(?:i|i['’]?m|i['’]?ve|i['’]?ll|i['’]d|me|myself)\b|(?<!^)我", RegexOptions.IgnoreCase)]

@@ -73,10 +73,13 @@ public sealed partial class Mind
     /// <summary>What they told, if that wants a word of its own, and what they asked. "Is it ok?" means nothing without what stands before it, so the whole is heard first.</summary>
     (Heard Told, string Asked, Heard Heard) Hear(string line, List<string> earlier, bool isAtEase)
     {
+        var two = isAtEase ? TwoThings.In(line) : null;
+        // Thumbs leave out the mark.
+        if (two is { Told: not null } && line[^1] is not ('?' or '？')) line += "?";
         var whole = sense.Value.Hear(line, earlier, Who.Name);
-        if (!isAtEase || TwoThings.In(line) is not { } two) return (null, line, whole);
+        if (two == null) return (null, line, whole);
         if (two.Told == null) return (null, two.Asked, sense.Value.Hear(two.Asked, earlier, Who.Name));
-        if (!AtStake.IsOfYou(two.Asked) && (whole.Meant is [{ Nearness: >= Meant.Surely }, ..] || AtStake.In(whole))) return (null, line, whole);
+        if (!AtStake.IsOfYou(two.Asked) && (whole.Meant is [{ Nearness: >= Meant.Likely }, ..] || AtStake.In(whole))) return (null, line, whole);
         return (sense.Value.Hear(two.Told, earlier, Who.Name), two.Asked, sense.Value.Hear(two.Asked, [two.Told, .. earlier], Who.Name));
     }
 

@@ -61,14 +61,15 @@ sealed partial class SmallTalk
             if (Pick(Own(name), null, message, mine) is not { } reply && (reply = Pick(Lines(name), null, message, mine)) == null) continue;
             fitted.Enqueue(name);
             if (fitted.Count > 2) fitted.Dequeue();
-            return AsksOn(reply) is { } question ? reply with { Texts = [.. reply.Texts, .. question.Texts] } : reply;
+            // Nobody who gets no answer wants to be asked back.
+            return !IsToQuestion(name) && AsksOn(reply) is { } question ? reply with { Texts = [.. reply.Texts, .. question.Texts] } : reply;
         }
         return null;
 
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (chance < Sure && (isMerry || message.IsQuestion && name[0] != 'q') ? Unsure : 1);
+            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.
@@ -99,6 +100,8 @@ sealed partial class SmallTalk
 
     /// <summary>All else wants an answer to itself.</summary>
     static bool IsPlain(Fits fits) => fits.Names.Zip(fits.Chances).MaxBy(one => one.Second) is var (name, chance) && (chance < Sure || plain.Contains(name));
+
+    static bool IsToQuestion(string name) => name[0] == 'q' || name == "gut";
 
     static float Trouble(Fits fits) => Math.Max(forTheHurt.Max(fits.Of), forTrouble.Max(fits.Of));
 

@@ -42,7 +42,7 @@ sealed partial record TwoThings(string Told, string Asked)
     private static partial Regex Clause();
 
     /// <summary>Thumbs leave out the mark before a question.</summary>
-    [GeneratedRegex(@"(?<=\S+ \S+ \S+)(?<!\b(?:know|wonder|idk|think|(?:tell|show|ask|asks|asked|let) me|ask|asked|asks|said|says|sure|if|that|this|what|how|when|where|who|why|because|like|people|and|or|but|so|of|about|than|to))[,]? (?=(?:(?:so|and|but|btw|anyway) )?(?:(?:do|did|are|r|have|can|could|would|will|were) (?:you|u|ya)\b|(?:what|how|where|when|who|why) (?:are|r|do|did|is|was|were|have|would) (?:you|u|ur|your|yours)\b|(?:what|how(?: often| much| long| many)?) (?:do|should|can) i\b|should i\b|(?:what|how) about (?:you|u)\b|hows (?:ur|your)|whats (?:ur|your|up)\b|wyd\b|hbu\b|wbu\b|wanna\b))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?<=\S+ \S+ \S+)(?<!\b(?:know|wonder|idk|think|(?:tell|show|ask|asks|asked|let) me|ask|asked|asks|said|says|sure|if|that|this|what|how|when|where|who|why|because|like|people|and|or|but|so|of|about|than|to))[,]? (?=(?:(?:so|and|but|btw|anyway) )?(?:(?:do|did|are|r|have|can|could|would|will|were) (?:you|u|ya)\b|(?:what|how|where|when|who|why) (?:are|r|do|did|is|was|were|have|would) (?:you|u|ur|your|yours)\b|(?:what|how(?: often| much| long| many)?) (?:do|should|can) i\b|(?:what|where) am i\b|should i\b|(?:what|how) about (?:you|u)\b|hows (?:ur|your)|whats (?:ur|your|up)\b|wyd\b|hbu\b|wbu\b|wanna\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Unmarked();
 
     [GeneratedRegex(@"^\W*(?:(?:and |but |so )?(?:(?:what|how) about (?:you|yours?|u|urs?)|(?:and |n )?(?:you|u|yours?)|hbu|wbu|hows yours?|how(?:'s| is| was) yours?)|你呢|你们呢|你們呢)\W*$", RegexOptions.IgnoreCase)]

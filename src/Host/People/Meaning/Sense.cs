@@ -11,7 +11,7 @@ namespace Host.People.Meaning;
 /// <param name="Nearness">Up to 1.</param>
 sealed record Meant(string Topic, float Nearness)
 {
-    public const float Surely = 0.6f;
+    public const float Surely = 0.6f, Likely = 0.55f;
 }
 
 /// <summary>What somebody has said: the topics it may belong to, the nearest first, and what would fit as an answer.</summary>
@@ -39,6 +39,9 @@ sealed partial class Sense
     /// <summary>What somebody ends with is what they want to say.</summary>
     const float Earlier = 0.08f;
 
+    /// <summary>"What could that be?" is about what stands before it.</summary>
+    const float Pointed = 0.15f;
+
     /// <summary>In Chinese, how much of the same characters counts.</summary>
     const float LikenessCounts = 0.2f;
 
@@ -55,7 +58,7 @@ sealed partial class Sense
     readonly MessageReader reader;
     readonly List<Known> topics = [];
     readonly Likeness likeness;
-    readonly Listening listening;
+    readonly Listening listening, need;
     readonly Dictionary<string, float[]> answered = [];
     readonly Dictionary<string, sbyte[]> read = [];
     readonly Queue<string> recent = [];
@@ -64,6 +67,7 @@ sealed partial class Sense
     {
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
         listening = new Listening(model, Talk.Glossary, Path.Combine(folder, "learned.bin"));
+        need = new Listening(model, Talk.Glossary, Path.Combine(folder, "need.bin"));
         learned = new Additions(new Numbers(Path.Combine(folder, "topics.bin")));
         reader = learned.Reader(model.Words, model.Known, Talk.Glossary);
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
@@ -95,6 +99,8 @@ sealed partial class Sense
         lock (read)
         {
             var (meant, chances) = (Topics(text, listener), listening.Chances(text, story));
+            // Its own ear hears that better.
+            chances[Array.IndexOf(listening.Names, InNeed.Mark)] = need.Chances(text, story)[0];
             return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))));
         }
     }
@@ -143,7 +149,7 @@ sealed partial class Sense
             var isShort = english.Count(c => c == ' ') < 2;
             var isOfAnything = !isChinese && Plain.IsAll(english);
             // Of half a sentence nobody knows the meaning.
-            var doubt = MathF.Max(0, lost - MostLost) + (isChinese && part != text && part != parts[^1] ? Earlier : 0) - (!manner.Asks ? 0 : part == text ? Asked : Asked + AsksLast);
+            var doubt = MathF.Max(0, lost - MostLost) + (isChinese && part != text && part != parts[^1] ? Earlier : 0) - (!manner.Asks ? 0 : part == text ? Asked : Pointing().IsMatch(part) ? -Pointed : Asked + AsksLast);
             foreach (var topic in topics)
             {
                 // Where nobody has an answer there is no use in understanding.
@@ -180,6 +186,9 @@ sealed partial class Sense
         if (recent.Count > Recent) read.Remove(recent.Dequeue());
         return meaning;
     }
+
+    [GeneratedRegex(@"^(?=(?:\W*\w+){1,7}\W*$).*\b(?:it|its|that|this|they|them|one|i do(?:ing)? wrong|do i do|help)\b|^(?=.{1,8}$).*(?:[这這那它]|[怎咋][么麼]?[办辦整样樣])", RegexOptions.IgnoreCase)]
+    private static partial Regex Pointing();
 
     /// <summary>With its mark, which tells whether somebody asks.</summary>
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
