@@ -67,6 +67,9 @@ public sealed partial class PhoneScreen
     /// <summary>How loud it is where people play; null before the phone has started.</summary>
     public global::Host.Services.Voices.PhoneVolumes Volumes;
 
+    const int NoSuchService = 2, WakingUp = 20;
+    const float Nap = 0.25f;
+
     /// <summary>What is sung where one is; null before the phone has started.</summary>
     public global::Host.Services.Karaoke.Accompanist Karaoke;
 
@@ -89,10 +92,16 @@ public sealed partial class PhoneScreen
     public void NewPost() => NewPost(false);
 
     /// <param name="isQuick">Begins with the ready-made ones.</param>
-    public async void NewPost(bool isQuick)
+    public void NewPost(bool isQuick) => NewPost(isQuick, Top, WakingUp);
+
+    /// <param name="from">Whoever has gone elsewhere meanwhile wants something else.</param>
+    /// <param name="looks">So often it is tried while the avatar is still waking up.</param>
+    async void NewPost(bool isQuick, Page from, int looks)
     {
         var begun = Guest == null ? null : await Guest.Call("NewPostService", "newPost", new JObject { ["isQuick"] = isQuick });
-        if (begun?.Get("code", 0) != 0) Toast(Say.Of("phone_post_soon"));
+        if (begun?.Get("code", 0) == 0 || Top != from) return;
+        if (begun?.Get("code", 0) == NoSuchService && looks > 0) Display.Motion.After(this, "new post", Nap, () => NewPost(isQuick, from, looks - 1));
+        else Toast(Say.Of("phone_post_soon"));
     }
 
     internal void Announce(string name, JToken body) => Display.Post(() => Announced?.Invoke(name, body));
