@@ -13,8 +13,8 @@ static partial class InNeed
     /// <summary>Marks in content/talk/said what means it. Nobody answers with it.</summary>
     public const string Mark = "inneed";
 
-    /// <summary>From here on it is taken for meant; from there on they ask how it is meant, which hurts nobody. Of ten who say it in words of their own seven are heard so, and eight at least asked.</summary>
-    const float Surely = 0.5f, Maybe = 0.3f;
+    /// <summary>From here on it is taken for meant; from there on they ask how it is meant, which hurts nobody. Of ten who say it without any of the usual words four are heard so, and five at least asked.</summary>
+    const float Surely = 0.6f, Maybe = 0.4f;
 
     /// <summary>Each hears one kind of saying it.</summary>
     static readonly Regex[] kinds = [WantedToDie(), DoesntWantToLive(), Harm(), Harms(), Hurts(), Ends(), BetterOff(), NeverBorn(), NoReason(), WouldAnybodyMiss(), NeverWakesUp(), Alone(), SaysGoodbye(), AsksHow(), HasTaken(), AtTheEdge(), WouldntMind(), SpeaksOfTheirDeath(), CantBearLife(), HappierWithout(), IsInTheWay(), DeservesIt(), Follows(), HasNoFuture(), FearsThemselves(), Leaves(),

@@ -25,7 +25,7 @@ sealed partial class SmallTalk
     static readonly (string Elsewhere, string There)[] inTaiwan = [("屏幕", "螢幕"), ("外賣", "外送"), ("地鐵", "捷運"), ("公交", "公車"), ("快遞", "包裹"), ("信息", "訊息"), ("視頻", "影片"), ("打車", "叫車"), ("質量", "品質"), ("程序", "程式"), ("辣條", "餅乾"), ("朋友圈", "動態"), ("寢室", "宿舍")];
 
     /// <summary>Where a short character stands for several long ones, the word tells which is meant.</summary>
-    static readonly (string Wrong, string Right)[] asWords = [("頭發", "頭髮"), ("理發", "理髮"), ("發型", "髮型"), ("計划", "計劃"), ("規划", "規劃"), ("關系", "關係"), ("餅幹", "餅乾"), ("幹淨", "乾淨"), ("幹燥", "乾燥"), ("幹杯", "乾杯"), ("幹脆", "乾脆"), ("幹貨", "乾貨"),
+    static readonly (string Wrong, string Right)[] asWords = [("公裡", "公里"), ("頭發", "頭髮"), ("理發", "理髮"), ("發型", "髮型"), ("計划", "計劃"), ("規划", "規劃"), ("關系", "關係"), ("餅幹", "餅乾"), ("幹淨", "乾淨"), ("幹燥", "乾燥"), ("幹杯", "乾杯"), ("幹脆", "乾脆"), ("幹貨", "乾貨"),
         ("面包", "麵包"), ("面條", "麵條"), ("面粉", "麵粉"), ("面團", "麵團"), ("拉面", "拉麵"), ("泡面", "泡麵"), ("湯面", "湯麵"), ("炒面", "炒麵"), ("肉面", "肉麵"), ("涼面", "涼麵"), ("碗面", "碗麵"), ("吃面", "吃麵"), ("煮面", "煮麵"), ("牙簽", "牙籤")];
 
     /// <summary>Both is long and short.</summary>
@@ -235,7 +235,11 @@ sealed partial class SmallTalk
     /// <summary>In the characters that the glossary knows.</summary>
     public static string Shortened(string text) => string.Concat(text.Select(c => Characters.Shorter.GetValueOrDefault(c, c)));
 
-    static string Lengthened(string text) => text == null ? null : asWords.Aggregate(string.Concat(text.Select(c => longer.GetValueOrDefault(c, c))), (said, word) => said.Replace(word.Wrong, word.Right));
+    static string Lengthened(string text) => text == null ? null : Parched().Replace(asWords.Aggregate(string.Concat(text.Select(c => longer.GetValueOrDefault(c, c))), (said, word) => said.Replace(word.Wrong, word.Right)), "乾");
+
+    /// <summary>By itself the other character is a curse.</summary>
+    [GeneratedRegex("(?<![能骨主樹才苦軀])幹(?![嘛麼活什得部勁啥線事])")]
+    private static partial Regex Parched();
 
     /// <summary>Opens a chat with a line of a topic, or with news of their own, that nobody has opened one with lately; null without any.</summary>
     /// <param name="used">Gets the line.</param>

@@ -99,8 +99,9 @@ sealed partial class Sense
         lock (read)
         {
             var (meant, chances) = (Topics(text, listener), listening.Chances(text, story));
-            // Its own ear hears that better.
-            chances[Array.IndexOf(listening.Names, InNeed.Mark)] = need.Chances(text, story)[0];
+            // Two have heard it, and are seldom mistaken in the same way.
+            ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
+            isMeant = (isMeant + need.Chances(text, story)[0]) / 2;
             return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))));
         }
     }
