@@ -27,7 +27,7 @@ sealed unsafe class LearnCommand
 
     readonly Learner learner;
     readonly string[] names;
-    readonly bool goesOn, isAlone;
+    readonly bool goesOn;
     readonly List<Message> learning = [], testing = [];
     readonly float[] head;
 
@@ -47,13 +47,12 @@ sealed unsafe class LearnCommand
     /// <param name="only">The one answer that it learns about; null for all.</param>
     LearnCommand(string folder, string learned, bool isBrief, string only)
     {
-        isAlone = only != null;
         using var earlier = learned == null ? null : new Numbers(learned);
         goesOn = earlier != null;
         var earlierNames = earlier?.Text().Trim().Split(' ') ?? [];
         learner = new Learner(folder, goesOn ? new Additions(earlier) : null);
         var talks = new[] { "english", "chinese", "judged" }.SelectMany(name => File.ReadAllText(Path.Combine(folder, "said", name + ".txt")).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
-        names = isAlone ? [only] : [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Distinct().Order(StringComparer.Ordinal)];
+        names = only != null ? [only] : [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Distinct().Order(StringComparer.Ordinal)];
         for (var i = 0; i < talks.Count; i++)
         {
             if (isBrief && i % OthersMeanwhile != 1 && i % (OthersMeanwhile * OneInMany) > 0 && !talks[i].Any(line => IsJudged(line.Fits) || line.Fits.Contains(Serious))) continue;
@@ -84,6 +83,8 @@ sealed unsafe class LearnCommand
             if (places[i] >= 0) head[Both * names.Length + places[i]] = middles[i];
     }
 
+    bool IsAlone => names.Length == 1;
+
     static bool IsJudged(string[] fits) => fits.Any(name => name[0] == '!');
 
     int[] Places(IEnumerable<string> some) => [.. some.Select(name => Array.IndexOf(names, name)).Where(place => place >= 0)];
@@ -91,12 +92,12 @@ sealed unsafe class LearnCommand
     /// <param name="isTest">Keeps one talk in eight out, and tells how well those are understood.</param>
     void Learn(bool isTest)
     {
-        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], isAlone ? RoundsOfNeed : goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
+        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], IsAlone ? RoundsOfNeed : goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
     }
 
     void Tell(int round, LearningReader reader)
     {
-        if (!isAlone)
+        if (!IsAlone)
         {
             Console.WriteLine($"\nround {round}: {100 * Right(reader, false):F1} in 100 answers were marked as fitting; of those that people have judged, {100 * Right(reader, true):F1}");
             return;

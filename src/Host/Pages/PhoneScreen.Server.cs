@@ -67,7 +67,7 @@ public sealed partial class PhoneScreen
     /// <summary>How loud it is where people play; null before the phone has started.</summary>
     public global::Host.Services.Voices.PhoneVolumes Volumes;
 
-    const int NoSuchService = 2, WakingUp = 20;
+    const int WakingUp = 20;
     const float Nap = 0.25f;
 
     /// <summary>What is sung where one is; null before the phone has started.</summary>
@@ -100,7 +100,7 @@ public sealed partial class PhoneScreen
     {
         var begun = Guest == null ? null : await Guest.Call("NewPostService", "newPost", new JObject { ["isQuick"] = isQuick });
         if (begun?.Get("code", 0) == 0 || Top != from) return;
-        if (begun?.Get("code", 0) == NoSuchService && looks > 0) Display.Motion.After(this, "new post", Nap, () => NewPost(isQuick, from, looks - 1));
+        if (begun?.Get("code", 0) == ServiceTable.NoSuchService && looks > 0) Display.Motion.After(this, "new post", Nap, () => NewPost(isQuick, from, looks - 1));
         else Toast(Say.Of("phone_post_soon"));
     }
 

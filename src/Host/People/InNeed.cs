@@ -13,7 +13,7 @@ static partial class InNeed
     /// <summary>Marks in content/talk/said what means it. Nobody answers with it.</summary>
     public const string Mark = "inneed";
 
-    /// <summary>From here on it is taken for meant; from there on they ask how it is meant, which hurts nobody. Of ten who say it without any of the usual words four are heard so, and five at least asked.</summary>
+    /// <summary>From here on it is taken for meant; from there on they ask how it is meant, which hurts nobody. Of ten who say it without any of the usual words three are heard so, and nearly five at least asked.</summary>
     const float Surely = 0.6f, Maybe = 0.4f;
 
     /// <summary>Each hears one kind of saying it.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
@@ -9,7 +10,6 @@ namespace Host.Pages;
 sealed class Editor(PhoneScreen screen, Page page)
 {
     const string Dressing = "UnityDressEditService", Lists = "ResourceDataService";
-    const int NoSuchService = 2;
 
     /// <summary>The place of a whole outfit.</summary>
     public const long Everywhere = long.MinValue;
@@ -61,7 +61,7 @@ sealed class Editor(PhoneScreen screen, Page page)
             if (screen.Guest != null)
             {
                 var reply = await screen.Guest.Call(Dressing, "InitSprite", new JObject());
-                if (reply?.Value<int?>("code") != NoSuchService) return reply?["result"] as JObject;
+                if (reply?.Value<int?>("code") != ServiceTable.NoSuchService) return reply?["result"] as JObject;
             }
             await Pause(BetweenTries);
         }
