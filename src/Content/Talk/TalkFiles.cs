@@ -23,7 +23,8 @@ public sealed class TalkFiles : Step
     /// <summary>The code that changes how sentences are read.</summary>
     static readonly string[] reading = ["LearningModel", "LearningReader", "Products", "ModelFile", "Additions", "Examples", "Glossary", "MessageReader", "WordPieces"];
 
-    public override string[] Inputs => ["content/talk", "src/Content/Talk", "src/Host/People/Meaning"];
+    /// <summary>Only what is compiled into this program, too: a change elsewhere leaves the program older than its sources, and each start would do all again.</summary>
+    public override string[] Inputs => ["content/talk", "src/Content/Talk", .. new[] { "Additions", "Examples", "Glossary", "Listening", "MessageReader", "Numbers", "SentenceModel", "WordPieces" }.Select(name => $"src/Host/People/Meaning/{name}.cs")];
 
     public override void Run(Stage stage)
     {
