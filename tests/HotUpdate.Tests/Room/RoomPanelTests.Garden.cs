@@ -126,6 +126,64 @@ public partial class RoomPanelTests
         Until(() => Panels.GetUI(UIType.CommonOnboardingPanel) == null);
     }
 
+    [Theory]
+    [InlineData(StateType.RoomPropInteractState, StateType.WaitInputOperateState)]
+    [InlineData(StateType.RoomGuestEditorState, StateType.RoomGuestEditorState)]
+    public void Closing_a_flowers_page_leads_back_but_never_into_another_close_up(StateType from, StateType back)
+    {
+        Begin("en-US.json");
+        Info.Flowers = [new() { object_id = "old", asset_id = "daisy" }];
+        Room.PersonalRoomData.FlowerInfos = new() { flower_detail_new = new() { ["old"] = new() { name = "Daisy" } } };
+        foreach (var state in new[] { from, StateType.RoomFlowerDetailState })
+        {
+            Machine.CurState = state;
+            Machine.SwitchState();
+        }
+        Open(UIType.RoomFlowerFocusPanel, "old", new List<string> { "old" });
+        Panels.GetUI<RoomFlowerFocusPanel>(UIType.RoomFlowerFocusPanel).viewRef.BtnClose.onClick();
+        Until(() => Panels.GetUI(UIType.RoomFlowerFocusPanel) == null);
+        Assert.Equal(back, Machine.CurState);
+    }
+
+    [Fact]
+    public void A_pinch_out_of_a_close_up_shows_the_garden_straight()
+    {
+        OnServer(Seeds, new { });
+        Garden();
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" };
+        camera.Add<Camera>().Orthographic = true;
+        var view = camera.Add<RoomCameraComponent>();
+        Frame();
+        view.ToDecorationState();
+        view.FocusOnAvatar(new SceneObject("flower").Transform, true);
+        Frame(60);
+        for (int i = 0; i < 10; i++)
+        {
+            view.HandlePinchGesture(.9f, 40, 0);
+            Frame();
+        }
+        Assert.InRange(view.Controller.GetCameraParam().Angle.Y, 5, 90);
+        view.HandlePinchEndedGesture();
+        Frame(60);
+        Assert.Equal(RoomCameraController.State.Decoration, view.Controller.Current);
+        Assert.Equal(0, view.Controller.GetCameraParam().Angle.Y, .1f);
+    }
+
+    [Fact]
+    public void A_boost_that_came_while_one_was_elsewhere_shows_with_the_room()
+    {
+        Begin("en-US.json");
+        RoomUtil.UpdateInteractionFlowerInfo(
+            new() { get_space_timestamp = 1, space_buff_info = new() { ExtraList = [new() { Name = "visitor", PropNum = 1 }] } }, false);
+        foreach (bool isNews in new[] { true, false })
+        {
+            Open(UIType.RoomOperateStatePanel);
+            Assert.Equal(isNews, Operate.viewRef.BuffEffectLeft.ActiveSelf);
+            Panels.CloseUI(UIType.RoomOperateStatePanel, null, true);
+            Frame(2);
+        }
+    }
+
     [Fact]
     public void Rings_show_where_seeds_can_be_planted()
     {

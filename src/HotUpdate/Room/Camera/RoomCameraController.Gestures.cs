@@ -113,8 +113,10 @@ public partial class RoomCameraController
         if (_current == State.Decoration)
             _angleMode = UpdateMode.Free;
         else
-            (_angleMode, _currentParam.Angle) = (UpdateMode.Target, default);
+            TurnStraight();
     }
+
+    void TurnStraight() => (_angleMode, _currentParam.Angle) = (UpdateMode.Target, default);
 
     public void OnPinch(float dp, float dx, float dy)
     {
@@ -141,13 +143,18 @@ public partial class RoomCameraController
             return;
         _piching = false;
         _scaleMode = UpdateMode.Free;
+        bool wasCloseUp = IsFocus;
         if (_current != State.Decoration)
         {
             if (RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(Room.SpaceId) is not { } machine)
                 return;
             EndCloseUp(machine.CurState);
         }
-        ReleaseAngle();
+        // Who decorates on after a close-up sees the room straight again.
+        if (wasCloseUp)
+            TurnStraight();
+        else
+            ReleaseAngle();
     }
 
     // A close-up is held until one has zoomed far enough out of it.

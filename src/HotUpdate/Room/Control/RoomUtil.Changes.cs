@@ -26,6 +26,7 @@ public static partial class RoomUtil
         if (result.space_buff_info != null)
         {
             room.SpaceBuffInfo = result.space_buff_info;
+            RoomDiskCacheHelper.HasBuffUpdate = true;
             Messenger.Broadcast(MsgType.UpdateRoomBuffValue);
         }
         var garden = room.FlowerInfos ??= new();

@@ -47,9 +47,10 @@ public class RoomPinListPanel : UIPanelViewRef<APP.RoomPinListPanelRef>
     void Take(RoomData.RoomPinListInfo page)
     {
         _hasMore = page.LastId != NoMore;
-        (_pinListInfo, _lastId) = (page, page.LastId);
         bool isEmpty = page.PinRoomInfos is not { Count: > 0 };
-        viewRef.ImgEmpty.Tell(isEmpty);
+        // A last page may be empty, too.
+        viewRef.ImgEmpty.Tell(isEmpty && _pinListInfo == null);
+        (_pinListInfo, _lastId) = (page, page.LastId);
         if (!isEmpty)
             CreateItems();
     }

@@ -51,8 +51,8 @@ public abstract class BaseWaitInputOperateState(CRoomStateMachine machine) : Tou
                 Tap(thing);
                 break;
             case RoomPlayer avatar:
-                Tap(avatar);
-                TrackClickAvatar();
+                if (Tap(avatar))
+                    TrackClickAvatar();
                 break;
             case NewFlowerSlot:
                 Messenger.Broadcast(MsgType.EnterFlowerEditState);

@@ -33,7 +33,10 @@ public class RoomFlowerDetailState(CRoomStateMachine machine) : BaseRoomState(ma
     static void Focus(string flowerId) => Messenger.Broadcast(new List<bool>(), MsgType.SetCurSelectedFlowerId, flowerId);
 
     /// <summary>A close-up of something else can't be had back without that: one sees the room again.</summary>
-    void GoBack() => Wish = _cRoomStateMachine.PreState is StateType.RoomPropInteractState ? Store.NearPreState : _cRoomStateMachine.PreState;
+    public static StateType WayBack(CRoomStateMachine machine) =>
+        machine.PreState is StateType.RoomPropInteractState ? machine.RoomDataModule.NearPreState : machine.PreState;
+
+    void GoBack() => Wish = WayBack(_cRoomStateMachine);
 
     bool BackGesture()
     {

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using static BaseRoomStateMachine;
 
 /// <summary>A mode in which fingers reach what is in the room.</summary>
@@ -103,8 +102,7 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
 
     protected void SelectFlower(Flower flower)
     {
-        var planted = (World.GetCGardenSlot(SpaceId)?.GardenSlots ?? []).Select(s => s.FlowerObjectId).Where(id => !string.IsNullOrEmpty(id));
-        Messenger.Broadcast(MsgType.SelectedFlowerChanged, flower.flowerInsId, planted.ToList());
+        Messenger.Broadcast(MsgType.SelectedFlowerChanged, flower.flowerInsId, World.GetCGardenSlot(SpaceId)?.GetSortedFlowers() ?? []);
         Messenger.Broadcast(new List<bool>(), MsgType.SetCurSelectedFlowerId, flower.flowerInsId);
     }
 
@@ -167,14 +165,14 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
             OnMoveSelfAvatarWithProps(seat);
     }
 
-    /// <summary>Opens what one can do with an avatar, or closes it again; comes near in any case.</summary>
-    protected void Tap(RoomPlayer avatar)
+    /// <summary>Opens what one can do with an avatar, or closes it again; comes near in any case. False when it has its hands full.</summary>
+    protected bool Tap(RoomPlayer avatar)
     {
         Store.CurSelectUserId = avatar.Uid;
         var panel = Panels.GetUI(UIType.RoomPlayerPanel);
         bool isOpen = panel != null && Panels.GetUIIsOpenning(UIType.RoomPlayerPanel);
         if (!isOpen && avatar.Uid == Me && LaunchesFireworks(Me))
-            return;
+            return false;
         if (isOpen && panel.IsActive())
         {
             Panels.CloseUI(UIType.RoomPlayerPanel);
@@ -186,5 +184,6 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
             Panels.ShowUI(UIType.RoomFurniturePanel, avatar.Uid);
         }
         GoNear(avatar.Uid);
+        return true;
     }
 }

@@ -95,7 +95,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         ShowCount();
         Show(false, viewRef.RectNoneTip.SceneObject, viewRef.ImgRedPoint.SceneObject);
         Show(true, viewRef.ImgLoading.SceneObject);
-        RefreshScrollRect(_currentLastId, TakeFirstPage);
+        RefreshScrollRect("", TakeFirstPage);
         AskToPlantAgain();
     }
 

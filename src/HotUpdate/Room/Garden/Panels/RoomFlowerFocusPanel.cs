@@ -293,6 +293,6 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
         }
         // Somewhere else nobody is sent back.
         if (RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(Room.SpaceId) is { CurState: BaseRoomStateMachine.StateType.RoomFlowerDetailState } machine)
-            machine.CurState = machine.PreState;
+            machine.CurState = RoomFlowerDetailState.WayBack(machine);
     }
 }
