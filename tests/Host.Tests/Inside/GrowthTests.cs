@@ -19,7 +19,7 @@ public sealed class GrowthTests : IDisposable
     JObject Ask(string user, string path, object parameters = null) => (JObject)rooms.Post(user, Us + path, parameters ?? new { });
 
     JObject Collect(string user, int cube = 0) =>
-        Ask(user, "energy/receive", new { space_id = Ann, block_index = cube, guide_drop = false });
+        Ask(user, "energy/receive", new { space_id = Ann, block_index = cube, guide_drop = 0 });
 
     int Refused(Action act) => Assert.Throws<ServerError>(act).Code;
 

@@ -92,6 +92,24 @@ public class RoomNoteTests : FurnishedRoomTest
     }
 
     [Theory]
+    [InlineData(300, 0, 1, "global_security_toast_otheraccout_fmb")]
+    [InlineData(100, 1, 1, "global_relationship_toast_blacked_operatefailed")]
+    [InlineData(100, 0, 1, "kzone_personalspace_space_toast_notfriendfornotesboard")]
+    [InlineData(100, 0, 0, null)]
+    public void Whoever_may_not_write_on_a_board_reads_why(int status, int block, int permission, string reason)
+    {
+        Open();
+        DataManager.SetMe("guest");
+        var data = DataManager.Instance.RoomDataModule.PersonalRoomData;
+        data.UserInfos = [new() { userid = Home, user_status = status, block_status = block }];
+        data.notePermissionMap = new() { [Home] = permission };
+        string told = null;
+        Host.On("WidgetService/toast_widget", toast => Boot.Tests.FakeHost.Success(told = (string)toast["toast_content"]));
+        Assert.Equal(reason == null, RoomNoteFoldPanel.MayWrite(Home));
+        Assert.Equal(reason, told);
+    }
+
+    [Theory]
     [InlineData(UIType.RoomNotePanel, "n1", true, Home)]
     [InlineData(UIType.RoomNoteFoldPanel, Home)]
     public void A_page_that_cannot_be_had_is_asked_for_once(UIType panel, params object[] args)

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using App.Data.Models;
+using AssetCfg;
 using KivoroFramework;
 using Newtonsoft.Json.Linq;
 
@@ -26,6 +27,15 @@ public class RoomStatusTests : FurnishedRoomTest
 
     string[] Plays => [.. room.GetCRoomAvatarAnim(Me, Home).Anim.skillGraphs.Select(g => g?.GetCurPlayNode()?.name).Where(n => n != null)];
 
+    void ComeIn()
+    {
+        var person = new UserAvatarInfo { userid = Me, object_id = Me, Position = new(6, 0, 6), Direction = FaceDirection.FaceY, AvatarAnimIndex = 2 };
+        (Info.UserAvatarInfos ??= []).Add(person);
+        RoomEntityFactory.CreateAvatarEntity(Me, Home, person, RoomNewDataUtil.GetAvatarConf(Me), true);
+        UntilLoaded();
+        Frame(20);
+    }
+
     void Use(string asset, string thing)
     {
         var use = new PLUseStatus();
@@ -39,11 +49,7 @@ public class RoomStatusTests : FurnishedRoomTest
     public void The_next_state_takes_the_place_of_the_last()
     {
         Open();
-        var person = new UserAvatarInfo { userid = Me, object_id = Me, Position = new(6, 0, 6), Direction = FaceDirection.FaceY, AvatarAnimIndex = 2 };
-        (Info.UserAvatarInfos ??= []).Add(person);
-        RoomEntityFactory.CreateAvatarEntity(Me, Home, person, RoomNewDataUtil.GetAvatarConf(Me), true);
-        UntilLoaded();
-        Frame(20);
+        ComeIn();
         Use("status_sleep", "71");
         Look("status sleep");
         // Nothing else that an idle avatar does comes between.
@@ -55,6 +61,22 @@ public class RoomStatusTests : FurnishedRoomTest
         Assert.Equal(2, began);
         Assert.Equal(["dance_bounce"], Plays);
         Assert.Equal("72", Assert.Single(Info.AllFurnitureInfos).object_id);
+    }
+
+    [Fact]
+    public void Who_puts_up_a_board_chooses_its_photo()
+    {
+        Open();
+        ComeIn();
+        // No board comes out of a bag yet: one is used like a bed, though it can't move like it.
+        Expect("status_sleep_sleep");
+        var things = AssetConfig<AssetConfArtItem>.GetAll();
+        things["board_easel"] = things["status_sleep"];
+        JToken asked = null;
+        Host.On("PageRouterService/openPage", page => asked = page);
+        Use("board_easel", "73");
+        Until(() => asked != null);
+        Assert.Equal("container_edit_page", (string)asked["routePath"]);
     }
 
     [Fact]

@@ -55,6 +55,16 @@ public class RoomSyncTests : RoomTest
         Assert.InRange(quickest.TotalMilliseconds, 0, 8);
     }
 
+    [Fact]
+    public void A_change_that_cannot_be_read_does_not_take_the_others_along()
+    {
+        Open(new());
+        var chair = Put("chair");
+        Expect(nameof(UserAvatarInfo));
+        Push(Friend, (4, new { userid = Friend, position = "nowhere" }), Moved("chair", 5));
+        Assert.Equal(5, chair.Position.x);
+    }
+
     [Theory]
     [InlineData(Me, StateType.WaitInputOperateState, false)]
     [InlineData(Friend, StateType.WaitInputEditState, false)]

@@ -57,7 +57,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
     {
         var (user, space, cube) = (request.User, request.Id("space_id"), (int)request.Number("block_index"));
         var room = rooms[space];
-        var isGuided = request.Parameters["guide_drop"] is JValue { Value: true };
+        var isGuided = request.Number("guide_drop") == 1;
         var seeds = Energy.Collect(room, cube, user, rooms, isGuided);
         rooms.Keep(room);
         var change = news.Result(room, user, cube);

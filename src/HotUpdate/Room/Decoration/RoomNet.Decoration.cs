@@ -5,7 +5,7 @@ using System.Linq;
 // The menus of decorating, and looks that are kept.
 public partial class RoomNet
 {
-    const string Economy = "api/proxy/economy-go/", Assets = Economy + "asset/";
+    const string Economy = "api/proxy/economy-go/", Assets = Economy + "asset/", EconomicSwitch = "economic_entrance_switch";
     const int Personal = 101, NoMorePages = -1;
 
     /// <param name="isNeedTempFitting">With a menu of what the user wants to try on.</param>
@@ -29,7 +29,7 @@ public partial class RoomNet
 
     static Dictionary<string, object> Switches() => new()
     {
-        ["economic_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch, ["vip_entrance_switch"] = ResHelper.KivoroVipEntranceSwitch,
+        [EconomicSwitch] = ResHelper.KivoroVipEconomicEntranceSwitch, ["vip_entrance_switch"] = ResHelper.KivoroVipEntranceSwitch,
     };
 
     /// <summary>False without a further page.</summary>

@@ -106,7 +106,7 @@ public partial class RoomTemplateMgr : Singleton<RoomTemplateMgr>
         }, error =>
         {
             callback?.Invoke(false);
-            UIManager.Instance.ShowMessage(error);
+            UIManager.Instance.ShowReason(error);
         });
     }
 

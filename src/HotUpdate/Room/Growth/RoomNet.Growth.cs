@@ -6,7 +6,7 @@ public partial class RoomNet
 {
     /// <summary>Collects the energy of one cube. A refusal is shown here.</summary>
     public void OnPostRoomReceiveEnergy(string spaceId, int blockIndex, bool guideDrop, Action<bool, List<SeedItem>> callBack) =>
-        PostDirect(Us + "energy/receive", new() { ["space_id"] = spaceId, ["block_index"] = blockIndex, ["guide_drop"] = guideDrop },
+        PostDirect(Us + "energy/receive", new() { ["space_id"] = spaceId, ["block_index"] = blockIndex, ["guide_drop"] = guideDrop ? 1 : 0 },
             call =>
         {
             if (callBack == null)

@@ -58,6 +58,10 @@ public partial class RoomNet
     public void GetFlowerOwnList(Lifetime life, int type, string lastID, Action<Answer<FlowerInfo>> then) =>
         life.Fetch(Us + "flower/own_list", new { last_id = lastID ?? "", type }, then, byPost: true);
 
+    /// <summary>All kinds of flowers, and which of them the user has had.</summary>
+    public ICallbackWaitResult<JObject> GetFlowerHandbook(string lastId) =>
+        HttpUtility.CommonHttpGetRequest<JObject>(Us + "flower/handbook", new() { ["last_id"] = lastId ?? "" });
+
     public ICallbackWaitResult<JObject> PickFlower(string spaceID) =>
         HttpUtility.CommonHttpPostRequest<JObject>(Us + "prop/click", new() { ["space_id"] = spaceID });
 

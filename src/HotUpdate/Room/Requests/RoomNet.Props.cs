@@ -16,13 +16,14 @@ public partial class RoomNet
     {
         if (lastId != LastPage)
             GetOf(life, Bag + "assets",
-                new() { ["menu_id"] = menuId, ["menu_unit_version"] = version, ["category"] = category, ["last_id"] = lastId, ["data_flag"] = dataFlag }, then);
+                new() { ["menu_id"] = menuId, ["menu_unit_version"] = version, ["category"] = category, ["last_id"] = lastId, ["data_flag"] = dataFlag,
+                    [EconomicSwitch] = GlobalNet.EconomicSwitch }, then);
     }
 
     static void GetOf<T>(Lifetime life, string path, Dictionary<string, object> query, Action<Answer<T>> then)
     {
         foreach (var (name, value) in Switches())
-            query[name] = value;
+            query.TryAdd(name, value);
         life.Fetch(path, query, then);
     }
 

@@ -11,6 +11,7 @@ public partial class RoomNet
     {
         if (lastId != NoMorePages)
             GetOf(life, Assets + "getspacestateasset",
-                new() { ["menu_id"] = (long)menuId, ["menu_unit_version"] = menuUnitVersion, ["category"] = category ?? "", ["last_id"] = lastId, ["data_flag"] = data_flag }, then);
+                new() { ["menu_id"] = (long)menuId, ["menu_unit_version"] = menuUnitVersion, ["category"] = category ?? "", ["last_id"] = lastId, ["data_flag"] = data_flag,
+                    [EconomicSwitch] = GlobalNet.EconomicSwitch }, then);
     }
 }

@@ -94,7 +94,19 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
     static RoomDataSyncType TypeOf(UserSpaceOnTheFlyItemMsg item) =>
         (RoomDataSyncType)int.Parse(item.OptType, CultureInfo.InvariantCulture);
 
-    static T Read<T>(JToken data) where T : class => data is null or { Type: JTokenType.Null } ? null : Json.Read<T>(data);
+    /// <summary>Null also for what can't be read: the changes that came with it count all the same.</summary>
+    static T Read<T>(JToken data) where T : class
+    {
+        try
+        {
+            return data is null or { Type: JTokenType.Null } ? null : Json.Read<T>(data);
+        }
+        catch (Newtonsoft.Json.JsonException e)
+        {
+            YLog.Error(e, typeof(T).Name);
+            return null;
+        }
+    }
 
     StateType? StateOf(string spaceId) =>
         !string.IsNullOrEmpty(spaceId) && spaceId == SpaceId ? World?.GetCRoomStateMachine(spaceId)?.CurState : null;

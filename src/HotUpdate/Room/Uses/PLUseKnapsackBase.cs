@@ -100,8 +100,29 @@ public abstract class PLUseKnapsackBase : PLUseKnapsackDataBase
             return;
         }
         var call = sync.PostSyncData2ServerMain(changes);
-        call.completed += () => End(assetId, call.IsValid ? PropUseType.Success : PropUseType.SynchronizationFailure, call.IsValid ? conflictFromBag : null);
+        call.completed += () =>
+        {
+            End(assetId, call.IsValid ? PropUseType.Success : PropUseType.SynchronizationFailure, call.IsValid ? conflictFromBag : null);
+            if (call.IsValid && conf.functionType == (int)FunctionType.PhotoBoard)
+                FillBoard();
+        };
         OnAsync(call);
+    }
+
+    /// <summary>A board that was just put up is empty. In a place its photo was chosen before.</summary>
+    void FillBoard()
+    {
+        if (World?.GetCPhotoBoardView(objectId, Here) is not { } board)
+            return;
+        if (!board.IsComplete())
+            MonoManager.Instance.DelayCall(RoomHands.FramesToWait, FillBoard);
+        else if (Store.RoomType != App.RoomType.POI)
+            ContainerMod.EnterEdit(new RoomEditStrategy().BuilderPhotoStrategy(board));
+        else if (ContainerEditCacheHelper.GetContainerCache<ContainerCachePhoto>(ContainerType.Photo, objectId).LocalPath is { Length: > 0 } chosen)
+        {
+            board.ShowDraft(chosen);
+            board.OnPublishPhotoBoard(null);
+        }
     }
 
     /// <summary>What is new is heard once.</summary>

@@ -145,20 +145,35 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
         viewRef.NoteList.EnsureSize<FoldNoteItem>(count, isSame);
     }
 
-    void OnClickPost() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
+    void OnClickPost()
     {
+        if (Room.IsMeRoom)
+            RoomBusinessTrackHelper.ClickSelfPostNote();
+        else
+            BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageFriendSpace").SetCard("post_note").SetFriendId(Room.Uid));
         Count("post_note");
-        if (MayWrite(_ownerUserId))
-            UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _ownerUserId);
-    });
+        RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
+        {
+            if (MayWrite(_ownerUserId))
+                UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _ownerUserId);
+        });
+    }
 
-    /// <summary>Says so when only friends of the board's owner may.</summary>
+    /// <summary>Says why not: the board's owner is shut out or blocked, or only friends may.</summary>
     public static bool MayWrite(string owner)
     {
-        bool isRefused = !DataManager.IsMe(owner) && Room.PersonalRoomData is { } room && room.GetNotePermissionByUserId(owner) == 1 && !room.IsFriend(owner);
-        if (isRefused)
-            UIManager.Instance.ShowMessageWithKey("kzone_personalspace_space_toast_notfriendfornotesboard");
-        return !isRefused;
+        if (DataManager.IsMe(owner) || Room.PersonalRoomData is not { } room)
+            return true;
+        string reason = Room.GetRoomUserInfoByUid(owner) switch
+        {
+            { user_status: (int)AccountState.Suspended or (int)AccountState.SuspendedPermanently } => "global_security_toast_otheraccout_fmb",
+            { block_status: 1 } or { blockedStatus: 1 } => "global_relationship_toast_blacked_operatefailed",
+            _ when room.GetNotePermissionByUserId(owner) == 1 && !room.IsFriend(owner) => "kzone_personalspace_space_toast_notfriendfornotesboard",
+            _ => null,
+        };
+        if (reason != null)
+            UIManager.Instance.ShowMessageWithKey(reason);
+        return reason == null;
     }
 
     void OnClickSetting()

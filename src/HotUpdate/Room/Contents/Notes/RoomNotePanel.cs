@@ -6,6 +6,8 @@ namespace KivoroFramework;
 /// <summary>The notes of a board one after the other.</summary>
 public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
 {
+    const string Page = "PageNotes";
+
     [Runtime] int currentNoteIndex = -1;
 
     /// <summary>The list changes while one reads: this is what stays in the middle.</summary>
@@ -23,6 +25,7 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
     {
         base.OnAwake();
         ChatCover.Add(this);
+        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(Page));
         viewRef.ReturnBtn.OnClick.Add(() => Close());
         viewRef.HandleBtn.OnClick.Add(ShowActions);
         viewRef.AddNoteBtn.OnClick.Add(Post);
@@ -118,13 +121,17 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
             NoteActions.Show(Notes[currentNoteIndex], _isPublicNotes);
     }
 
-    void Post() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
+    void Post()
     {
-        if (!RoomNoteFoldPanel.MayWrite(_userId))
-            return;
-        Close();
-        UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _userId);
-    });
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("post_note").SetFriendId(DataManager.Instance.RoomDataModule.Uid));
+        RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
+        {
+            if (!RoomNoteFoldPanel.MayWrite(_userId))
+                return;
+            Close();
+            UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _userId);
+        });
+    }
 
     public override void OnClose()
     {
