@@ -117,6 +117,18 @@ public partial class RoomPanelTests
     void WaitForFaces() => Until(() => Panels.CommonLayer.GetAllInChildren<RoomVisitorPanel_Item>().All(row => row.iconImg.Sprite != null));
 
     [Fact]
+    public void A_row_never_keeps_the_face_of_who_had_it_before()
+    {
+        Begin("en-US.json");
+        peoplePages["moving in"](this);
+        var row = Panels.CommonLayer.GetAllInChildren<RoomMateRequestItem>()[0];
+        row.SetIcon(pictures.Address + "mouth_grin.png");
+        row.SetIcon("");
+        Frame(20);
+        Assert.Null(row.iconImg.Sprite);
+    }
+
+    [Fact]
     public void Rooms_of_friends_go_on_at_the_end_of_the_list_and_none_comes_twice()
     {
         Begin("en-US.json");

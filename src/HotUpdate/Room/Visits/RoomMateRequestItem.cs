@@ -71,10 +71,9 @@ public class RoomMateRequestItem : Component
         TxtDone.Text = Text(key);
     }
 
+    /// <summary>The row may have been somebody else's, whose face could still be on its way.</summary>
     public void SetIcon(string icon)
     {
-        if (string.IsNullOrEmpty(icon))
-            return;
         iconImg.Sprite = null;
         pictures.SetImage(iconImg, icon, needHide: false);
     }
