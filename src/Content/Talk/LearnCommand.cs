@@ -33,7 +33,7 @@ sealed unsafe class LearnCommand
 
     public static int Run(string[] options)
     {
-        if (options.Contains("topics")) return LearnTopics.Run(options.Contains("test"));
+        if (options.Contains("topics")) return LearnTopics.Run(options);
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
         var (learned, isNeed) = (Path.Combine(talk, "learned.bin"), options.Contains("need"));
         var command = new LearnCommand(talk, isNeed || options.Contains("on") ? learned : null, isNeed || options.Contains("judged"), isNeed ? Serious : null);

@@ -1,6 +1,7 @@
 using System;
-using System.Buffers;
 using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
@@ -8,44 +9,49 @@ using Host.People.Meaning;
 
 namespace Content.Talk;
 
-/// <summary>Learns from the examples in content/talk which sentences belong to one topic: they come to lie near each other, and those of others apart. Writes content/talk/topics.bin. Takes some ten minutes.</summary>
-sealed unsafe class LearnTopics
+/// <summary>Learns from the examples in content/talk which sentences belong to one topic: two wordings of it have to find each other among many, of which some are about nearly the same. Writes content/talk/topics.bin.</summary>
+sealed class LearnTopics
 {
-    const int Rounds = 3, Step = 128, Size = SentenceModel.Size, OneInMany = 8, KeptOut = 3, Nearest = 8, Five = 5;
+    const int Groups = 32, InGroup = 6, Nearest = 30, Typical = 4, Warm = 40, OneInMany = 8, Fewest = 5, Asked = 1500, Five = 5;
+
+    /// <summary>As long as it learns if nobody says otherwise.</summary>
+    const float Minutes = 5;
 
     /// <summary>What is nearer by this much is nearly three times as likely.</summary>
     const float Measure = 0.05f;
 
-    const float Speed = 2, Unlikely = 0.0001f;
+    const float Speed = 1.7f, Slowest = 0.03f, Hide = 0.08f, English = 0.6f, LookAgain = 0.35f, Lately = 0.03f;
 
     static readonly string[] friends = ["mina", "theo", "aisyah", "ben"];
 
-    /// <param name="Friend">Whose own topic it is; null for everybody's.</param>
-    sealed record Sentence(int[] Pieces, string Text, string Topic, string Friend, bool IsChinese) : Lesson(Pieces)
+    /// <param name="Friend">Whose own it is; null for everybody's.</param>
+    /// <param name="KeptOut">Examples that it doesn't learn from.</param>
+    sealed record Topic(string Name, string Friend, bool IsChinese, int[][] Examples, int[][] KeptOut)
     {
-        /// <summary>Its place among all.</summary>
-        public int Number { get; set; }
+        /// <summary>Which way some of its examples point, and all of those together.</summary>
+        public float[][] Meanings { get; set; }
+        public float[] Middle { get; set; }
 
-        /// <summary>The language, and who hears it.</summary>
-        public int Heard { get; } = Hearing(IsChinese, Friend);
+        /// <summary>Whether somebody could mean one and be taken to mean the other.</summary>
+        public bool IsNextTo(Topic other) => IsChinese == other.IsChinese && (Friend == null || other.Friend == null || Friend == other.Friend);
     }
 
     readonly Learner learner;
-    readonly Sentence[] learning, testing;
+    readonly Topic[] topics;
+    readonly Random random = new(1);
 
-    /// <summary>The numbers of the sentences of each topic.</summary>
-    readonly Dictionary<string, int[]> topics;
+    /// <summary>Which part of the wordings has found the other one of late.</summary>
+    float found;
 
-    /// <summary>Which sentences another could be taken for, by how it is heard: where nobody has an answer there is no use in understanding.</summary>
-    readonly bool[][] rivals;
-
-    /// <summary>Which way each sentence pointed when it was read last.</summary>
-    float[][] meanings;
-
-    public static int Run(bool isTest)
+    public static int Run(string[] options)
     {
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
-        new LearnTopics(talk, isTest).Learn(Path.Combine(talk, "topics.bin"));
+        var isTest = options.Contains("test");
+        var topics = new LearnTopics(talk, isTest);
+        topics.Learn(options.Select(one => float.TryParse(one, CultureInfo.InvariantCulture, out var minutes) ? minutes : 0).FirstOrDefault(minutes => minutes > 0, Minutes), isTest);
+        if (isTest) return 0;
+        using var to = new BinaryWriter(File.Create(Path.Combine(talk, "topics.bin")));
+        topics.learner.Write(to);
         return 0;
     }
 
@@ -54,62 +60,92 @@ sealed unsafe class LearnTopics
     {
         using var answers = new Numbers(Path.Combine(folder, "learned.bin"));
         answers.Text();
-        // Chinese words are known from many more messages than there are examples.
-        learner = new Learner(folder, new Additions(answers), onlyWords: true);
-        var all = (from file in TalkFiles.WithExamples(folder)
-                   from topic in Examples.In(File.ReadAllText(Path.Combine(folder, file + ".txt")))
-                   from one in topic.Sentences.Distinct().Select((text, i) => (Text: text, Pieces: learner.Reader.Alone(text), IsKeptOut: isTest && i % OneInMany == KeptOut))
-                   where one.Pieces.Length > 2
-                   select (one.IsKeptOut, Sentence: new Sentence(one.Pieces, one.Text, topic.Topic.Split('|')[0].Trim(), friends.FirstOrDefault(friend => file.StartsWith("friends/" + friend, StringComparison.Ordinal)), file.EndsWith("-chinese", StringComparison.Ordinal)))).ToList();
-        learning = [.. all.Where(one => !one.IsKeptOut).Select(one => one.Sentence)];
-        testing = [.. all.Where(one => one.IsKeptOut).Select(one => one.Sentence)];
-        for (var i = 0; i < learning.Length; i++) learning[i].Number = i;
-        topics = learning.GroupBy(one => one.Topic).ToDictionary(some => some.Key, some => some.Select(one => one.Number).ToArray());
-        HashSet<(string, bool)> known = [.. learning.Select(one => (one.Topic, one.IsChinese))];
-        rivals = [.. from friend in friends.Prepend(null) from isChinese in new[] { false, true } select learning.Select(one => known.Contains((one.Topic, isChinese)) && (friend == null || one.Friend == null || one.Friend == friend)).ToArray()];
+        learner = new Learner(folder, new Additions(answers));
+        topics = [.. from file in TalkFiles.WithExamples(folder)
+                     from topic in Examples.In(File.ReadAllText(Path.Combine(folder, file + ".txt")))
+                     from text in topic.Sentences
+                     group text by (Name: topic.Topic.Split('|')[0].Trim(), Friend: friends.FirstOrDefault(friend => file.StartsWith("friends/" + friend, StringComparison.Ordinal)), IsChinese: file.EndsWith("-chinese", StringComparison.Ordinal)) into topic
+                     select Made(topic.Key.Name, topic.Key.Friend, topic.Key.IsChinese, topic.Distinct()) into topic
+                     where topic.Examples.Length > 0
+                     select topic];
+
+        Topic Made(string name, string friend, bool isChinese, IEnumerable<string> sentences)
+        {
+            var examples = sentences.Select(learner.Reader.Alone).Where(pieces => pieces.Length > 2).ToArray();
+            random.Shuffle(examples);
+            var keptOut = isTest && examples.Length >= Fewest ? Math.Max(1, examples.Length / OneInMany) : 0;
+            return new Topic(name, friend, isChinese, examples[keptOut..], examples[..keptOut]);
+        }
     }
 
-    static int Hearing(bool isChinese, string friend) => 2 * (Array.IndexOf(friends, friend) + 1) + (isChinese ? 1 : 0);
-
-    void Learn(string path)
+    void Learn(float minutes, bool isTest)
     {
-        meanings = learner.Meanings(learning);
-        learner.Learn(learning.ToArray(), Rounds, Step, Speed, Follow);
-        if (testing.Length > 0)
+        var (watch, steps, looked) = (Stopwatch.StartNew(), 0, -1f);
+        for (float done; (done = (float)watch.Elapsed.TotalMinutes / minutes) < 1;)
         {
-            Tell();
-            return;
+            if (done - looked > LookAgain)
+            {
+                looked = done;
+                Look();
+                if (isTest) Tell();
+            }
+            var some = Choose();
+            foreach (var topic in some) random.Shuffle(topic.Examples);
+            learner.Compare([.. some.Select(topic => topic.Examples[0]), .. some.Select(topic => topic.Examples[1])], Speed * MathF.Min(1, ++steps / (float)Warm) * MathF.Max(Slowest, 1 - done), Hide, Compare);
+            if (steps % 10 == 0) Console.Write($"\r{100 * done:F1} % after {watch.Elapsed.TotalMinutes:F1} minutes and {steps} steps; {100 * found:F1} in 100 wordings found the other ");
         }
-        using var to = new BinaryWriter(File.Create(path));
-        learner.Write(to);
+        Console.WriteLine();
+        if (!isTest) return;
+        Look();
+        Tell();
     }
 
-    /// <summary>Each sentence should be likely to be taken for one of its own topic, and for no other of all that there are.</summary>
-    void Follow(Pupil pupil, Sentence[] sentences, int all)
+    /// <summary>Reads some examples of each topic again.</summary>
+    void Look()
     {
-        var (reader, count) = (pupil.Reader, learning.Length);
-        var (lengths, read, likely) = (new float[sentences.Length], new float[sentences.Length][], ArrayPool<float>.Shared.Rent(sentences.Length * count));
-        for (var i = 0; i < sentences.Length; i++) read[i] = reader.Meaning(i, out lengths[i]);
-        // There are too many for the processor to keep at hand, so each is compared with all of these.
-        for (var other = 0; other < count; other++)
-            for (var i = 0; i < sentences.Length; i++)
-                likely[i * count + other] = other != sentences[i].Number && rivals[sentences[i].Heard][other] ? MathF.Exp((SentenceModel.Dot(read[i], meanings[other]) - 1) / Measure) : 0;
-        for (var i = 0; i < sentences.Length; i++)
+        var read = learner.Meanings([.. topics.SelectMany(topic => topic.Examples.Take(Typical)).Select(pieces => new Lesson(pieces))]);
+        var at = 0;
+        foreach (var topic in topics)
         {
-            var (sentence, off, sum) = (sentences[i], new float[Size], 0f);
-            var own = topics[sentence.Topic].Where(other => other != sentence.Number).ToArray();
-            if (own.Length == 0) continue;
-            for (var other = 0; other < count; other++) sum += likely[i * count + other];
-            for (var other = 0; other < count; other++)
-                if (likely[i * count + other] / sum is > Unlikely and var share) Add(meanings[other], share, off);
-            foreach (var other in own) Add(meanings[other], -1f / own.Length, off);
-            // Only its direction counts.
-            Add(read[i], -SentenceModel.Dot(off, read[i]), off);
-            var (at, pieces) = reader.PlaceOf(i);
-            for (var k = at * Size; k < (at + pieces) * Size; k++) reader.Off[k] += off[k % Size] / (Measure * lengths[i] * all);
-            meanings[sentence.Number] = read[i];
+            topic.Meanings = read[at..(at += Math.Min(Typical, topic.Examples.Length))];
+            topic.Middle = new float[SentenceModel.Size];
+            foreach (var meaning in topic.Meanings) Add(meaning, 1, topic.Middle);
+            var length = MathF.Sqrt(SentenceModel.Dot(topic.Middle, topic.Middle));
+            for (var k = 0; k < topic.Middle.Length; k++) topic.Middle[k] /= length;
         }
-        ArrayPool<float>.Shared.Return(likely);
+    }
+
+    /// <summary>Topics of one language, each with some that are hard to tell from it.</summary>
+    Topic[] Choose()
+    {
+        var isChinese = random.NextSingle() > English;
+        var all = topics.Where(topic => topic.IsChinese == isChinese && topic.Examples.Length > 1).ToArray();
+        var near = random.GetItems(all, Groups).AsParallel().Select(one => all.Where(one.IsNextTo).OrderByDescending(other => SentenceModel.Dot(one.Middle, other.Middle)).Take(Nearest).Prepend(one).ToArray()).ToArray();
+        foreach (var some in near) random.Shuffle(some.AsSpan(1));
+        return [.. near.SelectMany(some => some.Take(InGroup)).Distinct()];
+    }
+
+    /// <summary>Each should be likely to be taken for the other wording of its topic, which stands in the other half.</summary>
+    float[][] Compare(float[][] read)
+    {
+        var half = read.Length / 2;
+        var (likely, sums, off) = (new float[read.Length][], new float[read.Length], new float[read.Length][]);
+        Parallel.For(0, read.Length, i =>
+        {
+            likely[i] = [.. Enumerable.Range(i < half ? half : 0, half).Select(other => MathF.Exp((SentenceModel.Dot(read[i], read[other]) - 1) / Measure))];
+            sums[i] = likely[i].Sum();
+        });
+        Parallel.For(0, read.Length, i =>
+        {
+            off[i] = new float[SentenceModel.Size];
+            for (var k = 0; k < half; k++)
+            {
+                var other = i < half ? half + k : k;
+                Add(read[other], (likely[i][k] * (1 / sums[i] + 1 / sums[other]) / 2 - (k == i % half ? 1 : 0)) / (half * Measure), off[i]);
+            }
+        });
+        found += Lately * ((float)likely.Where((one, i) => one.Max() == one[i % half]).Count() / read.Length - found);
+        return off;
     }
 
     static void Add(float[] from, float share, float[] to)
@@ -119,23 +155,21 @@ sealed unsafe class LearnTopics
 
     void Tell()
     {
-        meanings = learner.Meanings(learning);
-        var (read, places) = (learner.Meanings(testing), new int[testing.Length]);
-        Parallel.For(0, testing.Length, i =>
+        var asked = topics.SelectMany(topic => topic.KeptOut.Select(pieces => (Topic: topic, Lesson: new Lesson(pieces)))).ToArray();
+        new Random(1).Shuffle(asked);
+        asked = asked[..Math.Min(Asked, asked.Length)];
+        var (read, places) = (learner.Meanings([.. asked.Select(one => one.Lesson)]), new int[asked.Length]);
+        Parallel.For(0, asked.Length, i =>
         {
-            var heard = rivals[Hearing(testing[i].IsChinese, testing[i].Friend ?? friends[i % friends.Length])];
-            var own = Near(topics[testing[i].Topic]);
-            places[i] = topics.Count(topic => heard[topic.Value[0]] && Near(topic.Value) > own);
+            var own = Near(asked[i].Topic);
+            places[i] = topics.Count(topic => topic.IsNextTo(asked[i].Topic) && Near(topic) > own);
 
-            float Near(int[] sentences)
-            {
-                var near = sentences.Select(other => SentenceModel.Dot(read[i], meanings[other])).OrderDescending().Take(Nearest).ToList();
-                return (near[0] + near.Average()) / 2;
-            }
+            float Near(Topic topic) => topic.Meanings.Max(meaning => SentenceModel.Dot(read[i], meaning));
         });
-        foreach (var (name, belongs) in new (string, Func<Sentence, bool>)[] { ("English", one => !one.IsChinese), ("Chinese", one => one.IsChinese), ("questions", one => one.Text[^1] is '?' or '？') })
+        Console.WriteLine();
+        foreach (var (name, belongs) in new (string, Func<Topic, bool>)[] { ("English", topic => !topic.IsChinese), ("Chinese", topic => topic.IsChinese), ("friends' own", topic => topic.Friend != null) })
         {
-            var some = places.Where((_, i) => belongs(testing[i])).ToList();
+            var some = places.Where((_, i) => belongs(asked[i].Topic)).ToList();
             Console.WriteLine($"{name}: of 100 sentences that were kept out {100f * some.Count(place => place == 0) / some.Count:F1} found their topic first, {100f * some.Count(place => place < Five) / some.Count:F1} among the first five");
         }
     }

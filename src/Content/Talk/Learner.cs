@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Runtime.Intrinsics;
 using System.Threading;
 using System.Threading.Tasks;
 using Host.People.Meaning;
@@ -47,7 +48,9 @@ sealed unsafe class Learner
     }
 
     readonly LearningModel model = new(ModelFile.Make(TalkFiles.Package));
-    readonly LearningReader[] readers;
+    readonly List<LearningReader> readers;
+    readonly Steps ofMatrices;
+    readonly Dictionary<int, Steps> ofWords = [];
     readonly Dictionary<string, int> words = [];
     readonly Dictionary<string, string> chinese;
 
@@ -55,15 +58,15 @@ sealed unsafe class Learner
 
     /// <param name="folder">content/talk</param>
     /// <param name="earlier">What it goes on from; null to begin anew.</param>
-    /// <param name="onlyWords">The rest begins anew.</param>
-    public Learner(string folder, Additions earlier, bool onlyWords = false)
+    public Learner(string folder, Additions earlier)
     {
         var glossary = new Glossary(File.ReadAllText(Path.Combine(folder, "glossary.txt")), File.ReadAllText(Path.Combine(folder, "short.txt")));
         readers = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new LearningReader(model))];
+        ofMatrices = new Steps(model.Size);
         chinese = glossary.Chinese.ToDictionary(one => one.Word, one => one.English);
         Reader = new MessageReader(model.Pieces, glossary, chinese.Keys.Max(word => word.Length), chinese.ContainsKey, Word);
         if (earlier == null) return;
-        model.GoOn(earlier, onlyWords);
+        model.GoOn(earlier);
         foreach (var word in earlier.Names) words.Add(word, model.Known + words.Count);
     }
 
@@ -90,7 +93,7 @@ sealed unsafe class Learner
     {
         head ??= [];
         var pupils = readers.Select(reader => new Pupil(reader, new float[head.Length], [])).ToArray();
-        var (ofMatrices, ofHead, ofWords, random) = (new Steps(model.Size), new Steps(head.Length), new Dictionary<int, Steps>(), new Random(1));
+        var (ofHead, random) = (new Steps(head.Length), new Random(1));
         var (all, done, watch) = (rounds * ((lessons.Length + step - 1) / step), 0, System.Diagnostics.Stopwatch.StartNew());
         for (var round = 1; round <= rounds; round++)
         {
@@ -107,16 +110,45 @@ sealed unsafe class Learner
                     for (int part; (part = Interlocked.Increment(ref next)) < parts.Count;) Follow(pupil, parts[part], new Random(seed + part), () => follow(pupil, parts[part], some.Length));
                 });
                 var rate = speed * MathF.Min(1, ++done / (float)Warm) * (1 - done / (all + 1f));
-                StepMatrices(pupils, ofMatrices, rate);
+                Gather(pupils);
+                Step(pupils[0], rate);
                 ofHead.Next();
                 foreach (var pupil in pupils[1..]) Add(pupil.OffHead, pupils[0].OffHead);
                 for (var i = 0; i < head.Length; i++) head[i] -= StepOfHead * rate * (ofHead.Of(i, pupils[0].OffHead[i]) + (i < head.Length - lasting ? Forget * head[i] : 0));
-                StepWords(pupils, ofWords, rate);
                 if (done % 20 == 0) Console.Write($"\r{100f * done / all:F1} % after {watch.Elapsed.TotalMinutes:F1} minutes ");
             }
             after?.Invoke(round, pupils[0].Reader);
         }
         Console.WriteLine();
+    }
+
+    /// <summary>A step with texts that are compared with each other, so all are read before anything is learned.</summary>
+    /// <param name="compare">Is told which way each points, and tells how that should have been otherwise.</param>
+    public void Compare(int[][] texts, float rate, float hide, Func<float[][], float[][]> compare)
+    {
+        var parts = Parts(texts.Select((text, i) => new Numbered(Hiding(text, hide, Random.Shared), i)), texts.Sum(text => text.Length) / Environment.ProcessorCount / PartsEach);
+        while (readers.Count < parts.Count) readers.Add(new LearningReader(model));
+        var (pupils, meanings, lengths) = (readers[..parts.Count].Select(reader => new Pupil(reader, [], [])).ToArray(), new float[texts.Length][], new float[texts.Length]);
+        Parallel.For(0, parts.Count, part =>
+        {
+            var reader = pupils[part].Reader;
+            reader.Begin();
+            reader.Read([.. parts[part].Select(one => one.Pieces)]);
+            for (var i = 0; i < parts[part].Length; i++) meanings[parts[part][i].Number] = reader.Meaning(i, out lengths[parts[part][i].Number]);
+        });
+        var off = compare(meanings);
+        Parallel.For(0, parts.Count, part =>
+        {
+            for (var i = 0; i < parts[part].Length; i++)
+            {
+                var number = parts[part][i].Number;
+                // Only the direction counts.
+                var (along, (at, count)) = (SentenceModel.Dot(off[number], meanings[number]), pupils[part].Reader.PlaceOf(i));
+                for (var k = 0; k < count * Size; k++) pupils[part].Reader.Off[at * Size + k] = (off[number][k % Size] - along * meanings[number][k % Size]) / lengths[number];
+            }
+            GoBack(pupils[part], parts[part]);
+        });
+        Step(pupils[0], rate, 1 / MathF.Max(1, Gather(pupils)));
     }
 
     /// <summary>Which way each points.</summary>
@@ -158,46 +190,65 @@ sealed unsafe class Learner
 
     void Follow(Pupil pupil, Lesson[] lessons, Random random, Action look)
     {
-        var texts = lessons.Select(one => one.Pieces.Select(piece => piece >= Hidden && random.NextSingle() < Hide ? Hidden : piece).ToArray()).ToArray();
-        pupil.Reader.Read(texts);
+        Lesson[] texts = [.. lessons.Select(one => new Lesson(Hiding(one.Pieces, Hide, random)))];
+        pupil.Reader.Read([.. texts.Select(one => one.Pieces)]);
         look();
+        GoBack(pupil, texts);
+    }
+
+    static int[] Hiding(int[] pieces, float share, Random random) => [.. pieces.Select(piece => piece >= Hidden && random.NextSingle() < share ? Hidden : piece)];
+
+    void GoBack(Pupil pupil, Lesson[] texts)
+    {
         pupil.Reader.GoBack();
         for (var number = 0; number < texts.Length; number++)
-            for (var i = 0; i < texts[number].Length; i++)
+            for (var i = 0; i < texts[number].Pieces.Length; i++)
             {
-                if (texts[number][i] is var piece && piece < model.Known) continue;
+                if (texts[number].Pieces[i] is var piece && piece < model.Known) continue;
                 if (!pupil.OffWords.TryGetValue(piece, out var off)) pupil.OffWords.Add(piece, off = new float[Size]);
                 for (var k = 0; k < Size; k++) off[k] += pupil.Reader.Off[(pupil.Reader.PlaceOf(number).At + i) * Size + k];
             }
     }
 
-    void StepMatrices(Pupil[] pupils, Steps steps, float rate)
+    /// <summary>Adds what all have found to what the first has.</summary>
+    /// <returns>How much it is.</returns>
+    float Gather(Pupil[] pupils)
     {
-        steps.Next();
+        var words = pupils[0].OffWords;
+        foreach (var (word, off) in pupils[1..].SelectMany(one => one.OffWords))
+            if (!words.TryAdd(word, off)) Add(off, words[word]);
+        return MathF.Sqrt(words.Values.Sum(off => SentenceModel.Dot(off, off)) + model.Layers.SelectMany(layer => layer).AsParallel().Sum(matrix =>
+        {
+            var (start, squares) = (matrix.Down - model.Learned, Vector512<float>.Zero);
+            for (var at = start; at < start + (matrix.In + matrix.Out) * Additions.Narrow; at += Vector512<float>.Count)
+            {
+                var sum = Vector512<float>.Zero;
+                foreach (var pupil in pupils) sum += Vector512.Load(pupil.Reader.OffLearned + at);
+                sum.Store(pupils[0].Reader.OffLearned + at);
+                squares += sum * sum;
+            }
+            return Vector512.Sum(squares);
+        }));
+    }
+
+    /// <param name="all">What was gathered.</param>
+    /// <param name="share">So much of it counts.</param>
+    void Step(Pupil all, float rate, float share = 1)
+    {
+        ofMatrices.Next();
         Parallel.ForEach(model.Layers.SelectMany(layer => layer), matrix =>
         {
             var start = (int)(matrix.Down - model.Learned);
             for (var at = start; at < start + (matrix.In + matrix.Out) * Additions.Narrow; at++)
-            {
-                var off = 0f;
-                foreach (var pupil in pupils) off += pupil.Reader.OffLearned[at];
-                model.Learned[at] -= StepOfMatrices * rate * (steps.Of(at, off) + Forget * model.Learned[at]);
-            }
+                model.Learned[at] -= StepOfMatrices * rate * (ofMatrices.Of(at, share * all.Reader.OffLearned[at]) + Forget * model.Learned[at]);
             matrix.Turn();
         });
-    }
-
-    void StepWords(Pupil[] pupils, Dictionary<int, Steps> steps, float rate)
-    {
-        var all = pupils[0].OffWords;
-        foreach (var (word, off) in pupils[1..].SelectMany(one => one.OffWords))
-            if (!all.TryAdd(word, off)) Add(off, all[word]);
-        foreach (var word in all.Keys) steps.TryAdd(word, new Steps(Size));
-        Parallel.ForEach(all, word =>
+        foreach (var word in all.OffWords.Keys) ofWords.TryAdd(word, new Steps(Size));
+        Parallel.ForEach(all.OffWords, word =>
         {
-            var (ofWord, own) = (steps[word.Key], model.OwnWords[word.Key - model.Known]);
+            var (ofWord, own) = (ofWords[word.Key], model.OwnWords[word.Key - model.Known]);
             ofWord.Next();
-            for (var k = 0; k < Size; k++) own[k] -= StepOfWords * rate * ofWord.Of(k, word.Value[k]);
+            for (var k = 0; k < Size; k++) own[k] -= StepOfWords * rate * ofWord.Of(k, share * word.Value[k]);
         });
     }
 

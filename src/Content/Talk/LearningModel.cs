@@ -133,14 +133,14 @@ unsafe sealed class LearningModel
     }
 
     /// <summary>From what it has learned before.</summary>
-    public void GoOn(Additions earlier, bool onlyWords = false)
+    public void GoOn(Additions earlier)
     {
         for (var i = 0; i < earlier.Names.Count; i++)
         {
             OwnWords.Add(new float[SentenceModel.Size]);
             earlier.Words.Read(i, OwnWords[i]);
         }
-        for (var i = 0; i < Layers.Length && !onlyWords; i++)
+        for (var i = 0; i < Layers.Length; i++)
             foreach (var (matrix, (down, up)) in Layers[i].Zip(earlier.Layers[i])) matrix.GoOn(down.Rows, up.Rows);
     }
 
