@@ -176,6 +176,22 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Who_walks_on_in_trouble_gets_to_the_next_place_and_no_further_than_the_town()
+    {
+        Expect("fault on demand", "map_square_toast_no_other_place");
+        for (int way = 0; way < 2; way++)
+        {
+            Phone.Server.Faults.Set(new() { ["path"] = "api/proxy/data/map_data_new", ["status"] = 500 });
+            Node.DirectionalRefreshData(RefreshDirection.Up);
+            Until(() => Model.GetSquareDataFailure, 300);
+            Phone.Server.Faults.Set([]);
+            Until(() => !Model.GetSquareDataFailure && Model.GetSquareDataDone, 300);
+            Assert.Equal("hill", Model.PlaceInfo.PlaceId);
+            Assert.NotEmpty(People);
+        }
+    }
+
+    [Fact]
     public void What_the_user_says_stands_where_they_stood()
     {
         var post = As(Me, "api/proxy/moments/showoff/publish", new { show_data = new { final_text = "so happy" } })["show_off_list"][0].ToObject<SingleShowOffData>();

@@ -13,6 +13,7 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     readonly Stopwatch _stopwatch = new();
 
     ICallbackWaitResult<SquareMsg> _squareDataQuery;
+    SquareRequestParameters asked;
     Lifetime trying, weatherAsked;
     int failures;
     bool isTryDue;
@@ -139,8 +140,12 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     }
 
     /// <summary>One question at a time: the answer that is still awaited, if there is one.</summary>
-    public ICallbackWaitResult<SquareMsg> LoadSquareData(SquareRequestParameters parameters) =>
-        _squareDataQuery ??= SquareMdu.SquareNetGroup.MapSquareNet.GetSquareData(parameters);
+    public ICallbackWaitResult<SquareMsg> LoadSquareData(SquareRequestParameters parameters)
+    {
+        if (!LoadSquareDataBusying)
+            _squareDataQuery = SquareMdu.SquareNetGroup.MapSquareNet.GetSquareData(asked = parameters);
+        return _squareDataQuery;
+    }
 
     /// <summary>Nobody could be asked for just now. The square fills by itself as soon as it can, and is in front.</summary>
     internal void TryLater() => life.Instead(ref trying).Again(failures++, () =>

@@ -180,10 +180,12 @@ public partial class SquareDataCtr
         RecallOnce(ref _deleteTheLatestShowOffFlag);
     }
 
-    /// <summary>The place that is shown, or was to be: nobody is taken home from another part of town.</summary>
+    /// <summary>The place that is shown, or was to be: nobody is taken home from another part of town, nor back from the way to the next.</summary>
     public void AskAgain()
     {
-        if ((Model.GetSquareDataFailure ? Model.PreviousPlaceInfo : Model.PlaceInfo) is { PresentPlace: false, PlaceId.Length: > 0 } place)
+        if (Model.GetSquareDataFailure && CanAsk && asked is { direction: not 0 })
+            Ask(asked, false);
+        else if ((Model.GetSquareDataFailure ? Model.PreviousPlaceInfo : Model.PlaceInfo) is { PresentPlace: false, PlaceId.Length: > 0 } place)
             SpecialRefreshData(place);
         else
             FirstRecallSquareData();
@@ -330,9 +332,12 @@ public partial class SquareDataCtr
         CheckMyPlace();
     }
 
-    /// <summary>The town ends on this side: the phone's map has other places.</summary>
+    /// <summary>The town ends on this side: the phone's map has other places. Who was here before still is, or comes back after trouble.</summary>
     public void ThereIsNoOtherLocation()
     {
+        asked = null;
+        if (Model.GetSquareDataFailure)
+            life.AfterFrames(1, AskAgain);
         NativeUtil.OpenNaMap(Model.PlaceInfo);
         Messenger.Broadcast(MsgType.MapSquareOpenNaMap);
     }
