@@ -1,5 +1,7 @@
+using System;
 using System.Linq;
 using KivoroFramework;
+using Newtonsoft.Json.Linq;
 using EntryType = KivoroFramework.RoomGoFriendSpaceListPanel.EntryType;
 
 namespace HotUpdate.Tests;
@@ -53,16 +55,11 @@ public class RoomTroubleTests : JoinedPageTest
         // Time runs faster here than pictures can come.
         Allow("WebCache connect timeout");
         SharePreference.SaveInt(RoomConst.room45BubbleTipKey, 0);
-        RoomNet.ForgetStatsTime();
-        RoomTest.Open(new(), Me);
-        bool? isHere = null;
-        NetManager.Instance.RoomNet.GetUserRoomMsgV_New(Me, null, 1, (here, _, _, _, _) => isHere = here);
-        Until(() => isHere != null);
-        NetManager.Instance.RoomNet.Init();
+        EnterMyRoom();
         As(Mina, Us + "mile/enter_out", new { event_type = "enter", space_id = Me });
         As(Mina, Us + "roommate/apply", new { space_id = Me });
 
-        Phone.Server.Faults.Set(Newtonsoft.Json.Linq.JObject.FromObject(new { path, status = 500 }));
+        Phone.Server.Faults.Set(JObject.FromObject(new { path, status = 500 }));
         string meanwhile = null, afterwards = Look(() =>
         {
             Frame(300);
@@ -79,7 +76,7 @@ public class RoomTroubleTests : JoinedPageTest
         Assert.Equal(usually, afterwards);
         Assert.NotEqual(usually, meanwhile);
 
-        string Look(System.Action wait)
+        string Look(Action wait)
         {
             UIManager.Instance.ShowUI(panel, arg == null ? [] : [arg]);
             wait();
@@ -87,6 +84,36 @@ public class RoomTroubleTests : JoinedPageTest
             UIManager.Instance.CloseUI(panel, immediately: true);
             Frame(2);
             return seen;
+        }
+    }
+
+    static void EnterMyRoom()
+    {
+        RoomNet.ForgetStatsTime();
+        RoomTest.Open(new(), Me);
+        bool? isHere = null;
+        NetManager.Instance.RoomNet.GetUserRoomMsgV_New(Me, null, 1, (here, _, _, _, _) => isHere = here);
+        Until(() => isHere != null);
+        NetManager.Instance.RoomNet.Init();
+    }
+
+    [Theory, InlineData(UIType.RoomFlowerGrowthPanel), InlineData(UIType.RoomLevelPanel)]
+    public void The_link_for_friends_is_asked_for_once_at_each_opening_until_it_is_there(UIType panel)
+    {
+        Allow("WebCache connect timeout");
+        EnterMyRoom();
+        int asked = 0;
+        Phone.GuestCalled += (_, _, parameters) => asked += (string)(parameters as JObject)?["path"] == Us + "share/link" ? 1 : 0;
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Us + "share/link", status = 500 }));
+        for (int opening = 1; opening < 5; opening++)
+        {
+            UIManager.Instance.ShowUI(panel);
+            Frame(150);
+            Assert.Equal(Math.Min(opening, 3), asked);
+            UIManager.Instance.CloseUI(panel, immediately: true);
+            Frame(2);
+            if (opening == 2)
+                Phone.Server.Faults.Set([]);
         }
     }
 

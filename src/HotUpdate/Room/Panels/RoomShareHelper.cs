@@ -35,7 +35,8 @@ public static class RoomShareHelper
     public static void PrepareShareInAdvance()
     {
         ForgetOthers();
-        PrepareShareLink();
+        if (ShareLinkStr == "")
+            PrepareShareLink();
         PrepareLocalImgPath();
     }
 
@@ -48,7 +49,7 @@ public static class RoomShareHelper
     }
 
     /// <summary>Nobody hears of a link that can't be had.</summary>
-    public static void PrepareShareLink(Action<string> callback = null) => AskForLink(isThere =>
+    public static void PrepareShareLink(Action<string> callback = null) => AskForLink(false, isThere =>
     {
         if (isThere)
             callback?.Invoke(ShareLinkStr);
@@ -57,12 +58,12 @@ public static class RoomShareHelper
     public static Task<bool> PrepareShareLinkAsync()
     {
         var answered = new TaskCompletionSource<bool>();
-        AskForLink(answered.SetResult);
+        AskForLink(true, answered.SetResult);
         return answered.Task;
     }
 
     // Whoever wants to share it asks again, and isn't kept waiting.
-    static void AskForLink(Action<bool> answer)
+    static void AskForLink(bool isAwaited, Action<bool> answer)
     {
         var (question, asked) = (new Lifetime(), of);
         NetManager.Instance.RoomNet.GetRoomSharingLink(question, SpaceId, (success, link) =>
@@ -71,7 +72,7 @@ public static class RoomShareHelper
             if (success && asked == of)
                 ShareLinkStr = link;
             answer(success);
-        });
+        }, isAwaited: isAwaited);
     }
 
     /// <summary>The picture that was taken before, under a name of its own; a new one when there is none.</summary>

@@ -28,12 +28,21 @@ public partial class RoomNet
     });
 
     /// <summary>A link that leads whoever gets it into the room.</summary>
-    public void GetRoomSharingLink(Lifetime life, string spaceId, Action<bool, string> action, string targetUserId = "") =>
-        life.Fetch<RoomData.RoomShareInfo>(Us + "share/link", new { space_id = spaceId, target_userid = targetUserId }, answer =>
+    /// <param name="isAwaited">Nobody waits for it else: trouble makes no difference.</param>
+    public void GetRoomSharingLink(Lifetime life, string spaceId, Action<bool, string> action, string targetUserId = "", bool isAwaited = true)
+    {
+        var query = new { space_id = spaceId, target_userid = targetUserId };
+        if (isAwaited)
+            life.Fetch<RoomData.RoomShareInfo>(Us + "share/link", query, Take, byPost: true);
+        else
+            life.Ask<RoomData.RoomShareInfo>(Us + "share/link", query, Take);
+
+        void Take(Answer<RoomData.RoomShareInfo> answer)
         {
             string link = answer.IsGood ? answer.Value.ShareUrl : null;
             action(link != null, link);
-        }, byPost: true);
+        }
+    }
 
     /// <summary>Once it is known.</summary>
     public void GetRequestVisitorHasEnergyUrl(Lifetime life, Action<HasEnergyModel> action) =>
