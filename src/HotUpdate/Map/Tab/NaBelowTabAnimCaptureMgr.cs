@@ -41,8 +41,8 @@ public static class NaBelowTabAnimCaptureMgr
         string root = GetPathRoot(me), clothes = FileUtility.GetMD5Hash(Encoding.UTF8.GetBytes(Json.Write(worn)));
         if (LocalStorage.GetString(Name(me)) == clothes && movements.All(one => HasFilm(root, one.Asset)))
             return;
-        run = new();
-        run.Play(async () =>
+        var mine = run = new();
+        mine.Play(async () =>
         {
             try
             {
@@ -51,7 +51,7 @@ public static class NaBelowTabAnimCaptureMgr
             }
             finally
             {
-                run.End();
+                mine.End();
                 SpareMemory.Ask();
             }
         });
@@ -97,7 +97,8 @@ public static class NaBelowTabAnimCaptureMgr
 
     static async Task Film(Camera camera, ET_Avatar avatar, string asset, string folder, AnimType type)
     {
-        if (await SnapshotUtility.GetSkillTimeline(avatar, asset, null, run.Token) is not { } timeline)
+        var token = run.Token;
+        if (await SnapshotUtility.GetSkillTimeline(avatar, asset, null, token) is not { } timeline)
             throw new InvalidOperationException("no movement " + asset);
         float duration = Math.Min(timeline.GetDuration(), Longest);
         var writing = Task.CompletedTask;
@@ -105,9 +106,11 @@ public static class NaBelowTabAnimCaptureMgr
         Texture2D last = null, spare = null;
         for (int frame = 1; frame == 1 || frame / (float)FramesPerSecond < duration; frame++)
         {
-            await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, asset, frame / (float)FramesPerSecond, null, true, run.Token);
-            run.Token.ThrowIfCancellationRequested();
+            await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, asset, frame / (float)FramesPerSecond, null, true, token);
+            token.ThrowIfCancellationRequested();
             var picture = await camera.CaptureInTime(Side, Side, into: spare, showsSmall: true);
+            // Nothing is there any more for whoever has ended meanwhile.
+            token.ThrowIfCancellationRequested();
             await writing;
             (spare, last) = (last, picture);
             string path = Path.Combine(folder, frame.ToString(CultureInfo.InvariantCulture) + ".png");
