@@ -16,6 +16,9 @@ public sealed class PlayTests : IDisposable
 {
     readonly TestPhone phone = new();
 
+    /// <summary>Friends go where the test sends them, and nowhere of their own accord.</summary>
+    public PlayTests() => phone.Core.HasGuests = false;
+
     public void Dispose() => phone.Dispose();
 
     static string Friend(int number) => (20000000 + number).ToString();
@@ -111,7 +114,6 @@ public sealed class PlayTests : IDisposable
         var since = System.Diagnostics.Stopwatch.StartNew();
         while (Levels().Count == 0 && since.Elapsed.TotalSeconds < 20)
         {
-            // Nobody's evening ends meanwhile.
             System.Threading.Thread.Sleep(50);
             phone.Run(0.1);
         }

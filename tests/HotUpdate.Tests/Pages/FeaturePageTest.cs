@@ -11,8 +11,6 @@ public abstract class FeaturePageTest : JoinedPageTest
 
     protected FeaturePageTest()
     {
-        // Time runs faster here than a voice can come.
-        Allow("audioClip is null in PlayVoice", "need Preload!");
         Screen.Resize(540, 1170);
         // Fewer people stand behind the panels.
         SharePreference.SaveInt("key_performance_device_level", (int)DeviceLevel.Low);

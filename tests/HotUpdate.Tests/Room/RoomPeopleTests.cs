@@ -82,7 +82,8 @@ public class RoomPeopleTests : FurnishedRoomTest
         Open(Thing("sofa_cloud", 4, 0), Thing("chair_soft", 0, 9, ObjRotation.Turn1), Thing("table_low", 5, 5));
         Enter(Person(Me, 11, 11), Person(Mina, 6, 11), Person(Theo, 2, 5));
         UntilLoaded();
-        Frame(30);
+        // Their postures come from a file, which frames don't wait for.
+        Until(() => new[] { Me, Mina, Theo }.All(id => Plays(id) != null));
         Assert.Equal(new(3.25f, 0, 3.25f), Of(Me).Go.Transform.LocalPosition);
         SitDown(Me, "sofa_cloud", 1);
         SitDown(Mina, "sofa_cloud", 0);

@@ -18,8 +18,6 @@ public abstract class EchoPagesTest : JoinedPageTest
 
     protected EchoPagesTest()
     {
-        // Time runs faster here than a voice can come.
-        Allow("audioClip is null in PlayVoice", "need Preload!");
         var known = As(Me, "phone/posts").MaxBy(one => (int)one["echoes"]);
         (post, writer) = ((string)known["id"], (string)known["user"]);
     }

@@ -13,7 +13,6 @@ public class PostPlaybackTests : AvatarTest
     [Fact]
     public void A_post_that_plays_already_goes_on()
     {
-        Allow("need Preload");
         var avatar = Dressed(Looks[1]);
         void Play() => ShowOffPlayHelper.PlayShowoffMoveOrStayAnim(avatar, Action, new() { voice_uri = Voice }, null, AudioSession.MapSquare);
         Play();

@@ -311,7 +311,7 @@ public class ShowOffPlayingTests : AvatarTest
     [Theory, InlineData(true, 0, 0), InlineData(false, 6, 8)]
     public void The_mouth_moves_while_the_server_s_voice_sounds(bool isThere, float begins, float lasts)
     {
-        Allow("ShowOffAudioManager DownLoad Audio", "Play Anim Audio Clip:", "audioClip is null in PlayVoice");
+        Allow("ShowOffAudioManager DownLoad Audio");
         using var server = new PictureServer { File = File.ReadAllBytes(Voice), Status = isThere ? 200 : 404 };
         DataManager.SetMe("mia");
         Host.On("AudioService/duration", 0);

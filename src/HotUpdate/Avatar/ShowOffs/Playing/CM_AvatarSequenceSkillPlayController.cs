@@ -107,7 +107,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         clear |= skillDataList != null && CheckIsSameSequence(sequence.GetSkillDataList()) && First(SequenceSkillType.Voice) is { enablePlay: true };
         isPlayAudio &= !string.IsNullOrEmpty(audioUrl);
         if (!string.IsNullOrEmpty(audioUrl) && ShowOffAudioManager.Instance.GetAudioClip(audioUrl).Item1 == null)
-            YLog.Error($"Play Anim Audio Clip:{audioUrl} is Null. need Preload!");
+            YLog.Warning($"Play Anim Audio Clip:{audioUrl} is Null. need Preload!");
         Play(sequence, audioUrl, audioSession, isPlayAudio, clear, loop, ShowOffLoopType.VoiceOneAndLoopPR, zeroScale, false, false, true);
     }
 

@@ -38,8 +38,9 @@ public class CM_MouthVoice : CM_Component
         if (!owner.IsSkinComplete())
             YLog.Error("dress up is not complete in play voice!!!!!");
         clip = voice.audioClip;
+        // It was late, or can't be had: whoever fetched it has said why.
         if (clip == null)
-            YLog.Error("audioClip is null in PlayVoice");
+            YLog.Warning("audioClip is null in PlayVoice");
         ProcessVoiceSample(clip);
         ShowOffAudioManager.Instance.PlayAudio(audioSession, url, owner.data.uid, voice.duration > 0 ? voice.duration : UnknownLength, true);
         if (clip != null)
