@@ -24,7 +24,7 @@ public sealed class TalkFiles : Step
     static readonly string[] reading = ["LearningModel", "LearningReader", "Products", "ModelFile", "Additions", "Examples", "Glossary", "MessageReader", "WordPieces"];
 
     /// <summary>Only what is compiled into this program, too: a change elsewhere leaves the program older than its sources, and each start would do all again.</summary>
-    public override string[] Inputs => ["content/talk", "src/Content/Talk", .. new[] { "Additions", "Examples", "Glossary", "Listening", "MessageReader", "Numbers", "SentenceModel", "WordPieces" }.Select(name => $"src/Host/People/Meaning/{name}.cs")];
+    public override string[] Inputs => ["content/talk", "src/Content/Talk", "src/Host/People/Message.cs", .. new[] { "Additions", "Examples", "Glossary", "Listening", "Manner", "MessageReader", "Numbers", "SentenceModel", "WordPieces" }.Select(name => $"src/Host/People/Meaning/{name}.cs")];
 
     public override void Run(Stage stage)
     {
@@ -37,8 +37,7 @@ public sealed class TalkFiles : Step
         var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => reading.Contains(Path.GetFileNameWithoutExtension(path))) + Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(stage.Input("content/talk/topics.bin"))));
         var topics = WithExamples(stage.Input("content/talk"))
             // In 256 groups, so that a changed line costs only a few sentences.
-            .SelectMany(name => Examples.In(Read(name)).Select(topic => (Group: Kept.Key($"{name} {topic.Topic}")[..2], topic.Sentences)))
-            .GroupBy(topic => topic.Group, (group, some) => (Name: "sentences " + group, Sentences: some.SelectMany(one => one.Sentences).Distinct().ToArray())).ToList();
+            .SelectMany(name => Examples.In(Read(name)).Select(topic => (Group: Kept.Key($"{name} {topic.Topic}")[..2], topic.Topic, topic.Sentences))).ToList();
         var language = new Lazy<(LearningModel Model, MessageReader Reader)>(() =>
         {
             var made = new LearningModel(model);
@@ -46,18 +45,21 @@ public sealed class TalkFiles : Step
             return (made, learned.Reader(made.Pieces, made.Known, glossary));
         });
         using var readers = new ThreadLocal<LearningReader>(() => new LearningReader(language.Value.Model));
-        Parallel.ForEach(topics, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, topic =>
+        Parallel.ForEach(topics.GroupBy(topic => topic.Group), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, some =>
         {
+            string[] sentences = [.. some.SelectMany(topic => topic.Sentences).Distinct()];
             // The glossary changes how they are read.
-            var kept = stage.Kept.Get(Kept.Key(topic.Name), Kept.Key([code, .. topic.Sentences, .. topic.Sentences.Select(glossary.English)]), () =>
+            var kept = stage.Kept.Get(Kept.Key("sentences " + some.Key), Kept.Key([code, .. sentences, .. sentences.Select(glossary.English)]), () =>
             {
-                var made = new MemoryStream();
-                Examples.Write(made, Meanings(readers.Value, topic.Sentences.Select(text => new Sentence(text, language.Value.Reader.Alone(text)))));
-                return made.ToArray();
+                var made = Meanings(readers.Value, sentences.Select(text => new Sentence(text, language.Value.Reader.Alone(text))));
+                return [.. sentences.SelectMany(text => made[text]).Select(part => (byte)part)];
             });
-            foreach (var (text, meaning) in Examples.Read(new MemoryStream(kept))) meanings[text] = meaning;
+            for (var i = 0; i < sentences.Length; i++) meanings[sentences[i]] = [.. kept.Skip(i * SentenceModel.Size).Take(SentenceModel.Size).Select(part => (sbyte)part)];
         });
-        stage.Write("server/examples.bin", to => Examples.Write(to, new SortedDictionary<string, sbyte[]>(meanings, StringComparer.Ordinal)));
+        Host.People.Talk.Glossary = glossary;
+        var examples = topics.GroupBy(topic => topic.Topic, (name, some) => (Name: name, Sentences: some.SelectMany(one => one.Sentences).Distinct().ToArray())).AsParallel().AsOrdered()
+            .Select(topic => (topic.Name, topic.Sentences.Count(text => Manner.Of(glossary.English(text)).Asks), (IReadOnlyList<sbyte[]>)[.. topic.Sentences.Select(text => meanings[text])])).ToList();
+        stage.Write("server/examples.bin", to => Examples.Write(to, examples));
 
         string Read(string name) => File.ReadAllText(stage.Input($"content/talk/{name}.txt"));
     }

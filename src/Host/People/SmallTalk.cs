@@ -103,7 +103,7 @@ sealed partial class SmallTalk
         var isAboutElse = clear.Exists(one => one.Nearness >= Meant.Surely && one.Topic != last?.Name);
         var wasAsked = last != null && (last.Opens || IsOwn(last) || asked) && !(isOpen && message.Length > ShortNews);
         // "It's maths", after "my exam is tomorrow".
-        var goesOn = last != null && !isOpen && !message.IsQuestion && GoesOn().IsMatch(said) && (Talk.Answers.Contains(last) || Talk.ChineseAnswers.Contains(last));
+        var goesOn = last != null && !isOpen && !message.IsQuestion && GoesOn().IsMatch(said) && Talk.AnswersLike(mine[0]).Contains(last);
         var isAnswer = (wasAsked || goesOn) && !message.IsQuestion && message.Spoken.Count > 0 && !isAboutElse;
         if (isAnswer || (wasAsked || goesOn) && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
         {
@@ -266,7 +266,7 @@ sealed partial class SmallTalk
 
     /// <summary>How the joke ends that they have just told, when somebody laughs at it; else null.</summary>
     public string LaughedAt(string said, IReadOnlyList<string> mine) => mine.Count == 0 || !Laughter().IsMatch(said) ? null
-        : Talk.Answers.Concat(Talk.ChineseAnswers).Where(topic => topic.Name == "joke").SelectMany(topic => topic.Lines)
+        : Talk.AnswersLike(mine[0]).Where(topic => topic.Name == "joke").SelectMany(topic => topic.Lines)
             .FirstOrDefault(line => Spelled(line.Parts[^1], line.Mood) == mine[0])?.Parts[^1];
 
     Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
@@ -337,7 +337,7 @@ sealed partial class SmallTalk
     Topic TopicOf(string text)
     {
         Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
-        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Concat(StrangeTalk.Topics).Prepend(ownInChinese).Prepend(own)
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.AnswersLike(text)).Concat(StrangeTalk.Topics).Prepend(ownInChinese).Prepend(own)
             .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)) || topic.Asked.Exists(one => isEnd(one.Line)));
     }
 

@@ -80,15 +80,15 @@ sealed class Talk
     /// <summary>First, since all phrases are spelled by it.</summary>
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
 
-    public static IReadOnlyList<Topic> Answers => Learned.Answers;
-    public static IReadOnlyList<Topic> ChineseAnswers => Learned.ChineseAnswers;
+    /// <summary>Thousands of lines, read when somebody talks in that language: at a start the glossary is enough.</summary>
+    static readonly Lazy<IReadOnlyList<Topic>> answers = new(() => [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("asked").Topics, .. OfFriends("").Where(topic => topic.Examples.Count > 0)]),
+        chineseAnswers = new(() => [.. Read("answers-chinese").Topics, .. Read("asked-chinese").Topics, .. OfFriends("-chinese").Where(topic => topic.Examples.Count > 0)]);
 
-    /// <summary>Thousands of lines, read when somebody talks: at a start the glossary is enough.</summary>
-    static class Learned
-    {
-        public static readonly IReadOnlyList<Topic> Answers = [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("asked").Topics, .. OfFriends("").Where(topic => topic.Examples.Count > 0)],
-            ChineseAnswers = [.. Read("answers-chinese").Topics, .. Read("asked-chinese").Topics, .. OfFriends("-chinese").Where(topic => topic.Examples.Count > 0)];
-    }
+    public static IReadOnlyList<Topic> Answers => answers.Value;
+    public static IReadOnlyList<Topic> ChineseAnswers => chineseAnswers.Value;
+
+    /// <summary>Those in the language of a text.</summary>
+    public static IReadOnlyList<Topic> AnswersLike(string text) => text.Any(Glossary.IsChinese) ? ChineseAnswers : Answers;
 
     /// <summary>What only they say. Where a topic has no examples, it is one of replies.txt.</summary>
     public static IEnumerable<Topic> OfFriends(string language)

@@ -10,54 +10,66 @@ sealed class Likeness
     /// <summary>They stand anywhere.</summary>
     const string Common = "的了吗嗎呢吧啊呀啦嘛我你是";
 
-    readonly Dictionary<string, List<(int Example, float Weight)>> parts = [];
-    readonly Dictionary<string, float> weights;
+    /// <summary>In order, each character and pair with the number of an example that has it: there are some hundred thousand.</summary>
+    readonly ulong[] parts;
+    readonly float[] lengths;
     readonly string[] topics;
 
     /// <param name="examples">In short characters.</param>
     public Likeness(IReadOnlyList<(string Topic, string Text)> examples)
     {
         topics = [.. examples.Select(one => one.Topic)];
-        var all = examples.Select(one => Parts(one.Text)).ToList();
-        weights = all.SelectMany(one => one).GroupBy(part => part).ToDictionary(part => part.Key, part => MathF.Log(1 + (float)all.Count / part.Count()));
-        for (var i = 0; i < all.Count; i++)
+        parts = [.. examples.SelectMany((one, i) => Parts(one.Text).Select(part => (ulong)part << 32 | (uint)i))];
+        Array.Sort(parts);
+        lengths = new float[topics.Length];
+        for (var at = 0; at < parts.Length;)
         {
-            var length = Length(all[i]);
-            foreach (var part in all[i])
-            {
-                if (!parts.TryGetValue(part, out var there)) parts.Add(part, there = []);
-                there.Add((i, weights[part] / length));
-            }
+            var those = Having((uint)(parts[at] >> 32));
+            foreach (var one in those) lengths[(uint)one] += Weight(those) * Weight(those);
+            at += those.Length;
         }
+        for (var i = 0; i < lengths.Length; i++) lengths[i] = Length(lengths[i]);
     }
 
-    static HashSet<string> Parts(string text)
+    /// <summary>A number for each character, and for each pair.</summary>
+    static HashSet<uint> Parts(string text)
     {
-        var parts = new HashSet<string>();
+        var parts = new HashSet<uint>();
         for (var i = 0; i < text.Length; i++)
         {
             if (!Glossary.IsChinese(text[i])) continue;
-            if (!Common.Contains(text[i])) parts.Add(text[i..(i + 1)]);
-            if (i > 0 && Glossary.IsChinese(text[i - 1])) parts.Add(text[(i - 1)..(i + 1)]);
+            if (!Common.Contains(text[i])) parts.Add(text[i]);
+            if (i > 0 && Glossary.IsChinese(text[i - 1])) parts.Add((uint)text[i - 1] << 16 | text[i]);
         }
         return parts;
     }
 
-    float Length(HashSet<string> of) => MathF.Max(0.001f, MathF.Sqrt(of.Sum(part => Weight(part) * Weight(part))));
+    /// <summary>The entries of one part.</summary>
+    ReadOnlySpan<ulong> Having(uint part)
+    {
+        var (from, to) = (Place((ulong)part << 32), Place((ulong)(part + 1) << 32));
+        return parts.AsSpan(from, to - from);
+    }
 
-    float Weight(string part) => weights.TryGetValue(part, out var weight) ? weight : MathF.Log(1 + topics.Length);
+    int Place(ulong entry) => Array.BinarySearch(parts, entry) is var at && at < 0 ? ~at : at;
+
+    float Weight(ReadOnlySpan<ulong> having) => MathF.Log(1 + (float)topics.Length / Math.Max(1, having.Length));
+
+    static float Length(float squares) => MathF.Max(0.001f, MathF.Sqrt(squares));
 
     /// <summary>From 0 to 1 for each topic that has anything in common.</summary>
     public Dictionary<string, float> Of(string text)
     {
-        var said = Parts(text);
-        var length = Length(said);
-        var like = new Dictionary<int, float>();
-        foreach (var part in said)
-            if (parts.TryGetValue(part, out var there))
-                foreach (var (example, weight) in there) like[example] = like.GetValueOrDefault(example) + weight * Weight(part) / length;
+        var (like, squares) = (new Dictionary<uint, float>(), 0f);
+        foreach (var part in Parts(text))
+        {
+            var those = Having(part);
+            var square = Weight(those) * Weight(those);
+            squares += square;
+            foreach (var one in those) like[(uint)one] = like.GetValueOrDefault((uint)one) + square / lengths[(uint)one];
+        }
         var best = new Dictionary<string, float>();
-        foreach (var (example, likeness) in like) best[topics[example]] = MathF.Max(likeness, best.GetValueOrDefault(topics[example]));
+        foreach (var (example, likeness) in like) best[topics[example]] = MathF.Max(likeness / Length(squares), best.GetValueOrDefault(topics[example]));
         return best;
     }
 }

@@ -6,7 +6,7 @@ namespace Host.People.Meaning;
 
 /// <summary>
 /// Which answers of replies.txt would fit a message, after all that was said before it. "Content learn" (Content/Talk/LearnCommand.cs) learns that from the
-/// talks in content/talk/said, on top of the language model, and keeps it in content/talk/learned.bin. Not safe for two threads at once.
+/// talks in content/talk/said, on top of the language model, and keeps it in content/talk/learned.bin. Safe on any thread.
 /// </summary>
 sealed class Listening
 {

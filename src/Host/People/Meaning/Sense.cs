@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
+using System.Threading.Tasks;
 
 namespace Host.People.Meaning;
 
@@ -51,13 +52,16 @@ sealed partial class Sense
 
     /// <param name="Of">Whose own topic it is; null for everybody's.</param>
     /// <param name="IsAsked">Nearly all who mean it ask.</param>
-    sealed record Known(string Name, string Of, bool? IsGood, bool InEnglish, bool InChinese, bool IsAsked, bool MayAsk, bool IsStory, List<sbyte[]> Examples);
+    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, Examples.Topic Examples);
 
     readonly SentenceModel model;
     readonly Additions learned;
     readonly MessageReader reader;
-    readonly List<Known> topics = [];
-    readonly Likeness likeness;
+    readonly Examples examples;
+
+    /// <summary>Who writes one language needs nothing of the other.</summary>
+    readonly Lazy<List<Known>> english, chinese;
+    readonly Lazy<Likeness> likeness;
     readonly Listening listening, need;
     readonly Dictionary<string, float[]> answered = [];
     readonly Dictionary<string, sbyte[]> read = [];
@@ -70,16 +74,18 @@ sealed partial class Sense
         need = new Listening(model, Talk.Glossary, Path.Combine(folder, "need.bin"));
         learned = new Additions(new Numbers(Path.Combine(folder, "topics.bin")));
         reader = learned.Reader(model.Words, model.Known, Talk.Glossary);
-        var known = Examples.Read(Path.Combine(folder, "examples.bin"));
-        likeness = new Likeness([.. Talk.ChineseAnswers.SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]);
-        HashSet<string> english = [.. Talk.Answers.Select(topic => topic.Name)], chinese = [.. Talk.ChineseAnswers.Select(topic => topic.Name)];
-        foreach (var topic in Talk.Answers.Concat(Talk.ChineseAnswers).Where(topic => topic.Examples.Count > 0).GroupBy(topic => topic.Name))
-        {
-            var examples = topic.SelectMany(one => one.Examples).Distinct().Where(known.ContainsKey).ToList();
-            if (examples.Count == 0) continue;
-            var asking = examples.Count(example => Manner.Of(Talk.Glossary.English(example)).Asks);
-            topics.Add(new(topic.Key, Talk.Friends.FirstOrDefault(friend => topic.Key.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(topic.First().Mood), english.Contains(topic.Key), chinese.Contains(topic.Key), (examples.Count - asking) * Few < examples.Count, asking > 0, topic.First().IsStory, examples.ConvertAll(example => known[example])));
-        }
+        examples = new Examples(Path.Combine(folder, "examples.bin"));
+        (english, chinese) = (new(() => Topics(Talk.Answers)), new(() => Topics(Talk.ChineseAnswers)));
+        likeness = new(() => new Likeness([.. Talk.ChineseAnswers.SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]));
+    }
+
+    /// <summary>Where nobody has an answer there is no use in understanding.</summary>
+    List<Known> Topics(IReadOnlyList<Topic> answers)
+    {
+        var first = answers.DistinctBy(topic => topic.Name).ToDictionary(topic => topic.Name);
+        return [.. from topic in examples.Topics
+                   where first.ContainsKey(topic.Name)
+                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, topic)];
     }
 
     /// <summary>Null for what is neither good nor bad.</summary>
@@ -98,10 +104,11 @@ sealed partial class Sense
     {
         lock (read)
         {
-            var (meant, chances) = (Topics(text, listener), listening.Chances(text, story));
+            var (meant, chances, needs) = (new List<Meant>(), Array.Empty<float>(), Array.Empty<float>());
+            Parallel.Invoke(() => meant = Topics(text, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
             // Two have heard it, and are seldom mistaken in the same way.
             ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
-            isMeant = (isMeant + need.Chances(text, story)[0]) / 2;
+            isMeant = (isMeant + needs[0]) / 2;
             return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))));
         }
     }
@@ -111,7 +118,7 @@ sealed partial class Sense
     {
         if (answered.TryGetValue(topic + inChinese, out var known)) return known;
         var examples = (inChinese ? Talk.ChineseAnswers : Talk.Answers).FirstOrDefault(one => one.Name == topic)?.Examples ?? [];
-        var all = examples.Where((_, i) => i % Math.Max(1, examples.Count / FewExamples) == 0).Take(FewExamples).Select(example => listening.Chances(example, [])).ToList();
+        var all = examples.Where((_, i) => i % Math.Max(1, examples.Count / FewExamples) == 0).Take(FewExamples).AsParallel().AsOrdered().Select(example => listening.Chances(example, [])).ToList();
         return answered[topic + inChinese] = all.Count == 0 ? null : [.. listening.Names.Select((_, i) => all.Average(chances => chances[i]))];
     }
 
@@ -130,45 +137,49 @@ sealed partial class Sense
         var best = Nearest(text, listener);
         if (best.Count == 0) return [];
         // Another topic that is answered in the same spirit is no rival.
-        var rival = best.Find(one => one.Key.IsGood == false != (best[0].Key.IsGood == false)).Value;
-        return best[0].Value < Near && (best[0].Value < Far || best[0].Value <= rival + Lead) ? [] : [.. best.Take(2).Where(one => one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key.Name, one.Value))];
+        var rival = best.Find(one => one.Topic.IsGood == false != (best[0].Topic.IsGood == false)).Near;
+        return best[0].Near < Near && (best[0].Near < Far || best[0].Near <= rival + Lead) ? [] : [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near))];
     }
 
     /// <summary>All topics, the nearest first.</summary>
-    List<KeyValuePair<Known, float>> Nearest(string text, string listener)
+    List<(Known Topic, float Near)> Nearest(string text, string listener)
     {
         text = Gap().Replace(Tag().Replace(text, ""), "，");
         if (Laughs().Replace(text, "") is { Length: > 3 } plain) text = plain;
         text = Calls().Replace(text, "");
-        var (found, isChinese) = (new Dictionary<Known, float>(), text.Any(Glossary.IsChinese));
+        var isChinese = text.Any(Glossary.IsChinese);
         var parts = Parts(text, isChinese);
-        foreach (var part in parts)
-        {
-            var english = Talk.Glossary.English(part, out var lost);
-            if (Meaning(part) is not { } meaning) continue;
-            var manner = Manner.Of(english);
-            var isShort = english.Count(c => c == ' ') < 2;
-            var isOfAnything = !isChinese && Plain.IsAll(english);
-            // Of half a sentence nobody knows the meaning.
-            var doubt = MathF.Max(0, lost - MostLost) + (isChinese && part != text && part != parts[^1] ? Earlier : 0) - (!manner.Asks ? 0 : part == text ? Asked : Pointing().IsMatch(part) ? -Pointed : Asked + AsksLast);
-            foreach (var topic in topics)
-            {
-                // Where nobody has an answer there is no use in understanding.
-                if (!(isChinese ? topic.InChinese : topic.InEnglish) || topic.Of != null && topic.Of != listener) continue;
-                var near = topic.Examples.Select(example => (Examples.Dot(meaning, example) - Apart) * Measure).OrderDescending().Take(Others).ToList();
-                // One example may be near by chance.
-                found[topic] = MathF.Max(found.GetValueOrDefault(topic, -1), MathF.Max((near[0] + near.Average()) / 2, isChinese || manner.Asks || isShort || topic.IsStory ? -1 : near[0] - OneIsEnough) - doubt
-                    - (topic.IsStory ? isOfAnything ? OfAnything : Narrow : isOfAnything && !manner.Asks ? Vague : 0)
-                    // Who tells of themselves asks nobody; thanks and news are no questions.
-                    - (topic.IsAsked && !manner.Asks && manner.About <= 0 ? NotAsked : 0) - (manner.Asks && !topic.MayAsk ? NotTold : 0));
-            }
-        }
-        if (isChinese)
-        {
-            var alike = likeness.Of(SmallTalk.Shortened(text));
-            foreach (var topic in found.Keys) found[topic] += alike.GetValueOrDefault(topic.Name) * LikenessCounts;
-        }
-        return [.. found.OrderByDescending(one => one.Value)];
+        var said = parts.Select(part => Read(part, part == text, part == parts[^1], isChinese)).Where(part => part.Meaning != null).ToList();
+        if (said.Count == 0) return [];
+        var alike = isChinese ? likeness.Value.Of(SmallTalk.Shortened(text)) : [];
+        return [.. (isChinese ? chinese : english).Value.Where(topic => topic.Of == null || topic.Of == listener)
+            .Select(topic => (Topic: topic, Near: MathF.Max(-1, said.Max(part => Nearness(part, topic))) + alike.GetValueOrDefault(topic.Name) * LikenessCounts)).OrderByDescending(one => one.Near)];
+    }
+
+    /// <summary>A message, or a sentence of it.</summary>
+    /// <param name="Meaning">Null for what has no words.</param>
+    /// <param name="IsFull">What it says, it says by itself.</param>
+    /// <param name="IsOfAnything">It could be about anything.</param>
+    readonly record struct Part(sbyte[] Meaning, Manner Manner, bool IsFull, bool IsOfAnything, float Doubt);
+
+    Part Read(string part, bool isAll, bool isLast, bool isChinese)
+    {
+        var english = Talk.Glossary.English(part, out var lost);
+        var manner = Manner.Of(english);
+        // Of half a sentence nobody knows the meaning.
+        var doubt = MathF.Max(0, lost - MostLost) + (isChinese && !isAll && !isLast ? Earlier : 0) - (!manner.Asks ? 0 : isAll ? Asked : Pointing().IsMatch(part) ? -Pointed : Asked + AsksLast);
+        return new(Meaning(part), manner, !isChinese && !manner.Asks && english.Count(c => c == ' ') >= 2, !isChinese && Plain.IsAll(english), doubt);
+    }
+
+    float Nearness(Part part, Known topic)
+    {
+        var near = examples.Nearest(topic.Examples, part.Meaning, Others);
+        var (nearest, average) = ((near[0] - Apart) * Measure, (near.Average() - Apart) * Measure);
+        // One example may be near by chance.
+        return MathF.Max((nearest + average) / 2, !part.IsFull || topic.IsStory ? -1 : nearest - OneIsEnough) - part.Doubt
+            - (topic.IsStory ? part.IsOfAnything ? OfAnything : Narrow : part.IsOfAnything && !part.Manner.Asks ? Vague : 0)
+            // Who tells of themselves asks nobody; thanks and news are no questions.
+            - (topic.IsAsked && !part.Manner.Asks && part.Manner.About <= 0 ? NotAsked : 0) - (part.Manner.Asks && !topic.MayAsk ? NotTold : 0);
     }
 
     /// <summary>The whole, and each sentence of it; in Chinese a comma parts them, too.</summary>

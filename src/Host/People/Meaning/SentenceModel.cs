@@ -9,7 +9,7 @@ namespace Host.People.Meaning;
 /// <summary>
 /// A small language model that turns a sentence into a direction: sentences that mean alike point alike. It stays on the disk, and only what is
 /// read of it comes into memory. The content build makes the file (Content/Talk/ModelFile.cs): words, then all numbers in the order in which they are used here.
-/// Not safe for two threads at once.
+/// Safe on any thread.
 /// </summary>
 public sealed unsafe class SentenceModel : IDisposable
 {
@@ -22,7 +22,6 @@ public sealed unsafe class SentenceModel : IDisposable
     readonly Table embeddings, positions, kind;
     readonly float* firstScale, firstShift;
     readonly Layer[] layers = new Layer[Layers];
-    readonly float[] row = new float[Inner];
 
     readonly record struct Layer(Weights Query, Weights Key, Weights Value, Weights Joined, nint Scale1, nint Shift1, Weights Wide, Weights Narrow, nint Scale2, nint Shift2);
 
@@ -101,6 +100,7 @@ public sealed unsafe class SentenceModel : IDisposable
     {
         if (piece < Known) embeddings.Read(piece, to);
         else more.Words.Read(piece - Known, to);
+        Span<float> row = stackalloc float[Size];
         positions.Read(position, row);
         for (var k = 0; k < Size; k++) to[k] += row[k];
         kind.Read(0, row);
@@ -109,45 +109,52 @@ public sealed unsafe class SentenceModel : IDisposable
 
     internal void Multiply(float[] from, Weights weights, float[] to)
     {
-        var count = from.Length / weights.In;
-        var weightRow = row.AsSpan(0, weights.In);
+        var (count, width) = (from.Length / weights.In, weights.In);
+        Span<float> two = stackalloc float[2 * width];
         var shift = (float*)weights.Shift;
-        for (var o = 0; o < weights.Out; o++)
+        for (var o = 0; o < weights.Out; o += 2)
         {
-            weights.Rows.Read(o, weightRow);
+            var last = Math.Min(o + 1, weights.Out - 1);
+            weights.Rows.Read(o, two);
+            weights.Rows.Read(last, two[width..]);
+            var (first, second) = shift == null ? (0, 0) : (shift[o], shift[last]);
             var i = 0;
-            for (; i <= count - AtOnce; i += AtOnce) Dot(weightRow, from.AsSpan(i * weights.In, AtOnce * weights.In), shift == null ? 0 : shift[o], to.AsSpan(i * weights.Out + o), weights.Out);
-            for (; i < count; i++) to[i * weights.Out + o] = Dot(weightRow, from.AsSpan(i * weights.In, weights.In)) + (shift == null ? 0 : shift[o]);
+            for (; i <= count - AtOnce; i += AtOnce) Dot(two, from.AsSpan(i * width, AtOnce * width), first, second, to.AsSpan(i * weights.Out), o, last, weights.Out);
+            for (; i < count; i++)
+            {
+                to[i * weights.Out + o] = Dot(two[..width], from.AsSpan(i * width, width)) + first;
+                to[i * weights.Out + last] = Dot(two[width..], from.AsSpan(i * width, width)) + second;
+            }
         }
     }
 
-    /// <summary>The same for several rows, so that the processor needn't wait for one sum after the other.</summary>
-    static void Dot(ReadOnlySpan<float> weights, ReadOnlySpan<float> rows, float shift, Span<float> to, int step)
+    /// <summary>The same for two rows of weights and several others, so that the processor needn't wait for one sum after the other, and reads each number for more than one.</summary>
+    static void Dot(ReadOnlySpan<float> two, ReadOnlySpan<float> rows, float first, float second, Span<float> to, int one, int other, int step)
     {
-        ref var w = ref MemoryMarshal.GetReference(MemoryMarshal.Cast<float, Vector<float>>(weights));
+        ref var w = ref MemoryMarshal.GetReference(MemoryMarshal.Cast<float, Vector<float>>(two));
         ref var r = ref MemoryMarshal.GetReference(MemoryMarshal.Cast<float, Vector<float>>(rows));
-        int width = weights.Length / Vector<float>.Count, i = 0;
-        Vector<float> even0 = default, even1 = default, even2 = default, even3 = default, odd0 = default, odd1 = default, odd2 = default, odd3 = default;
-        for (; i + 1 < width; i += 2)
+        var width = two.Length / 2 / Vector<float>.Count;
+        Vector<float> one0 = default, one1 = default, one2 = default, one3 = default, other0 = default, other1 = default, other2 = default, other3 = default;
+        for (var i = 0; i < width; i++)
         {
-            var (even, odd) = (Unsafe.Add(ref w, i), Unsafe.Add(ref w, i + 1));
+            var (a, b) = (Unsafe.Add(ref w, i), Unsafe.Add(ref w, i + width));
             ref var here = ref Unsafe.Add(ref r, i);
-            even0 += even * here;
-            odd0 += odd * Unsafe.Add(ref here, 1);
+            one0 = Vector.MultiplyAddEstimate(a, here, one0);
+            other0 = Vector.MultiplyAddEstimate(b, here, other0);
             here = ref Unsafe.Add(ref here, width);
-            even1 += even * here;
-            odd1 += odd * Unsafe.Add(ref here, 1);
+            one1 = Vector.MultiplyAddEstimate(a, here, one1);
+            other1 = Vector.MultiplyAddEstimate(b, here, other1);
             here = ref Unsafe.Add(ref here, width);
-            even2 += even * here;
-            odd2 += odd * Unsafe.Add(ref here, 1);
+            one2 = Vector.MultiplyAddEstimate(a, here, one2);
+            other2 = Vector.MultiplyAddEstimate(b, here, other2);
             here = ref Unsafe.Add(ref here, width);
-            even3 += even * here;
-            odd3 += odd * Unsafe.Add(ref here, 1);
+            one3 = Vector.MultiplyAddEstimate(a, here, one3);
+            other3 = Vector.MultiplyAddEstimate(b, here, other3);
         }
-        to[0] = Vector.Sum(even0 + odd0) + shift;
-        to[step] = Vector.Sum(even1 + odd1) + shift;
-        to[2 * step] = Vector.Sum(even2 + odd2) + shift;
-        to[3 * step] = Vector.Sum(even3 + odd3) + shift;
+        (to[one], to[other]) = (Vector.Sum(one0) + first, Vector.Sum(other0) + second);
+        (to[step + one], to[step + other]) = (Vector.Sum(one1) + first, Vector.Sum(other1) + second);
+        (to[2 * step + one], to[2 * step + other]) = (Vector.Sum(one2) + first, Vector.Sum(other2) + second);
+        (to[3 * step + one], to[3 * step + other]) = (Vector.Sum(one3) + first, Vector.Sum(other3) + second);
     }
 
     static void Attend(float[] query, float[] key, float[] value, float[] seen, int count)
@@ -196,14 +203,15 @@ public sealed unsafe class SentenceModel : IDisposable
     /// <summary>Lets through what is above zero, and little of the rest.</summary>
     static void Bend(float[] values)
     {
-        for (var i = 0; i < values.Length; i++) values[i] *= 0.5f * (1 + Erf(values[i] * 0.70710678f));
+        foreach (ref var some in MemoryMarshal.Cast<float, Vector<float>>(values.AsSpan())) some *= 0.5f * (Vector<float>.One + Erf(some * 0.70710678f));
     }
 
-    static float Erf(float x)
+    static Vector<float> Erf(Vector<float> x)
     {
-        var t = 1 / (1 + 0.3275911f * MathF.Abs(x));
-        var y = 1 - ((((1.061405429f * t - 1.453152027f) * t + 1.421413741f) * t - 0.284496736f) * t + 0.254829592f) * t * MathF.Exp(-x * x);
-        return MathF.CopySign(y, x);
+        var one = Vector<float>.One;
+        var t = one / (one + 0.3275911f * Vector.Abs(x));
+        var y = one - ((((1.061405429f * t - new Vector<float>(1.453152027f)) * t + new Vector<float>(1.421413741f)) * t - new Vector<float>(0.284496736f)) * t + new Vector<float>(0.254829592f)) * t * Vector.Exp(-x * x);
+        return Vector.CopySign(y, x);
     }
 
     /// <summary>How alike two directions are, up to 1.</summary>
