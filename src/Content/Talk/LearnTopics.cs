@@ -14,7 +14,7 @@ sealed class LearnTopics
 {
     const int Groups = 32, InGroup = 6, Nearest = 30, Typical = 4, Warm = 40, OneInMany = 8, Fewest = 5, Asked = 1500, Five = 5;
 
-    /// <summary>As long as it learns if nobody says otherwise.</summary>
+    /// <summary>As long as it learns if nobody says otherwise, besides the moments in which it looks how far it is.</summary>
     const float Minutes = 5;
 
     /// <summary>What is nearer by this much is nearly three times as likely.</summary>
@@ -86,8 +86,10 @@ sealed class LearnTopics
             if (done - looked > LookAgain)
             {
                 looked = done;
+                watch.Stop();
                 Look();
                 if (isTest) Tell();
+                watch.Start();
             }
             var some = Choose();
             foreach (var topic in some) random.Shuffle(topic.Examples);
