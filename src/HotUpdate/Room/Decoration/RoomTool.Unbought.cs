@@ -6,6 +6,7 @@ public partial class RoomTool
     static RoomResMgr Resources => RoomResMgr.Instance;
 
     public static void CleanAllCacheObjectId() => Resources.CleanAllCacheObjectId();
+    public static void CleanCacheObjectId(string assetId, string objectId) => Resources.CleanCacheObjectId(assetId, objectId);
     public static void RefreshIdsWithRealObjectIds(string assetId, List<string> objectIds) => Resources.RefreshIdsWithRealObjectIds(assetId, objectIds);
     public static List<string> GetCacheSkuObjectIds(string assetId) => Resources.GetCacheSkuObjectIds(assetId);
     public static string GetRandomObjectId(string assetId) => Resources.GetRandomObjectId(assetId);
