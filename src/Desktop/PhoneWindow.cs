@@ -154,6 +154,9 @@ sealed class PhoneWindow : IDisposable
             long now = Stopwatch.GetTimestamp();
             double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
+            // Else turns and songs on the server would run ahead of the 3D part on a busy computer.
+            if (walk != null)
+                clock.BeginFrame(Loop.LongestDelta);
             Listen();
             if (walk != null && !walk.Update(passed))
                 break;

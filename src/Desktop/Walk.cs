@@ -66,7 +66,7 @@ sealed partial class Walk
     public bool Update(double seconds)
     {
         // As the 3D part's time does; and nobody gives up on a busy computer, which has fewer frames in the same time.
-        time += Math.Min(seconds, 1 / 3.0);
+        time += Math.Min(seconds, Loop.LongestDelta);
         spent += Math.Min(seconds, LongestFrame);
         try
         {

@@ -28,7 +28,9 @@ public enum FramePhase
 public static class Loop
 {
     const int MostFixedSteps = 5;
-    const float LongestDelta = 1 / 3f;
+    /// <summary>Seconds that pass in a frame at most, however long it took.</summary>
+    public const float LongestDelta = 1 / 3f;
+
 
     // Replaced whole on change, so that a hook may add and remove hooks.
     static readonly Action[][] hooks = new Action[Enum.GetValues<FramePhase>().Length][];
