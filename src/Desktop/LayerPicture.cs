@@ -34,6 +34,9 @@ sealed class LayerPicture : IDisposable
         return new(changed.Left / width, 1 - changed.Bottom / height, changed.Width / width, changed.Height / height);
     }
 
+    /// <summary>As RGB, from the lower right: what a larger window would go on with. Null where something else shows through.</summary>
+    public uint? Corner => Texture.Pixels[^1] is var pixel && pixel >> 24 == 255 ? (pixel & 255) << 16 | pixel & 0xff00 | pixel >> 16 & 255 : null;
+
     public void Dispose()
     {
         Surface?.Dispose();

@@ -240,6 +240,7 @@ sealed class PhoneWindow : IDisposable
         changed = changed.With(under.Paint(paintUnder)).With(over.Paint(paintOver));
         if (!shows)
             return;
+        window.SetGround(under.Corner ?? (uint)Host.Shell.Theme.Paper & 0xffffff);
         if (exposed || changed.Width > 0 || Drawing.IsFresh)
             Drawing.Present(under.Texture, over.Texture, exposed ? null : changed);
         (exposed, changed) = (false, default);

@@ -14,6 +14,7 @@ public sealed unsafe class Window : IDisposable
     SDL_Window* window;
     SDL_GLContextState* context;
     bool mouseDown;
+    uint? ground;
 
     /// <summary>In pixels.</summary>
     public int Width { get; private set; }
@@ -67,6 +68,37 @@ public sealed unsafe class Window : IDisposable
         Height = h;
         Screen.Resize(w, h);
     }
+
+    /// <summary>Shows where the window has grown until the next picture is there. Only X11 asks for one.</summary>
+    public void SetGround(uint rgb)
+    {
+        if (ground == rgb || IsHidden)
+            return;
+        ground = rgb;
+        var properties = SDL_GetWindowProperties(window);
+        nint display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        if (display == 0)
+            return;
+        // What was seen before stays in its corner.
+        const ulong BackPixel = 1 << 1, BitGravity = 1 << 4;
+        var wishes = new XWindowAttributes { BackgroundPixel = rgb, BitGravity = 1 };
+        _ = XChangeWindowAttributes(display, (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0), (nuint)(BackPixel | BitGravity), &wishes);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct XWindowAttributes
+    {
+        public nuint BackgroundPixmap, BackgroundPixel, BorderPixmap, BorderPixel;
+        public int BitGravity, WindowGravity, BackingStore;
+        public nuint BackingPlanes, BackingPixel;
+        public int SaveUnder;
+        public nint EventMask, DoNotPropagateMask;
+        public int OverrideRedirect;
+        public nuint Colormap, Cursor;
+    }
+
+    [DllImport("libX11.so.6")]
+    static extern int XChangeWindowAttributes(nint display, nuint window, nuint mask, XWindowAttributes* wishes);
 
     public void SetTitle(string title) => SDL_SetWindowTitle(window, title);
 
