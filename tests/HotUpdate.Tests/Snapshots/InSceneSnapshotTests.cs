@@ -63,12 +63,18 @@ public class InSceneSnapshotTests : FeatureTest, IClassFixture<HiddenWindow>
         Assert.Equal(["b.png ", "a.png a.png"], told);
     }
 
-    [Fact]
-    public void The_picture_shows_the_scene_from_where_it_was_asked()
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_picture_shows_the_scene_from_where_it_was_asked_though_the_page_closes_behind_it(bool closes)
     {
+        Messenger.AddListener<Camera, bool>(MsgType.RoomUpdateBubbleCustomCamera, (camera, _) =>
+        {
+            if (closes && camera == null)
+                EngineObject.DestroyNow(SceneObject.Find("InnerSnapshotCamera"));
+        });
         ImageResponse answer = null;
-        InnerSnapshotMgr.Instance.Snapshot(InnerSnapshotMgr.SnapshotType.ARTakePhoto, new() { Position = new(-1, 0, -5), OrthographicSize = 2 }, Wish("side.png"), a => answer = a);
+        InnerSnapshotMgr.Instance.Snapshot(InnerSnapshotMgr.SnapshotType.HomePagePhoto, new() { Position = new(-1, 0, -5), OrthographicSize = 2 }, Wish("side.png"), a => answer = a);
         Until(() => answer != null);
+        Assert.Equal("http://x/null", answer.ServerImagePath);
         var picture = TextureFile.Decode(File.ReadAllBytes(answer.LocalImagePath));
         bool IsThere(int x, int y) => picture.Pixels[y * 64 + x] >> 24 > 200;
         Assert.Equal("01", string.Concat(new[] { 16, 48 }.Select(x => IsThere(x, 32) ? '1' : '0')));

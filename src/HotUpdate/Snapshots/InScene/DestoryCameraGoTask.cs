@@ -1,6 +1,9 @@
 /// <summary>Puts the picture's camera away, with everything that hangs on it.</summary>
 public class DestoryCameraGoTask : SnapshotStep
 {
+    /// <summary>Also when it went with its page: the picture is there already.</summary>
+    public override void OnStart() => Run();
+
     protected override void Run()
     {
         PutAway(Request);
@@ -9,9 +12,10 @@ public class DestoryCameraGoTask : SnapshotStep
 
     internal static void PutAway(InnerSnapshotData request)
     {
-        if (request.SnapshotCamera == null)
+        if (ReferenceEquals(request.SnapshotCamera, null))
             return;
-        EngineObject.Destroy(request.SnapshotCamera.SceneObject);
+        if (request.SnapshotCamera != null)
+            EngineObject.Destroy(request.SnapshotCamera.SceneObject);
         request.SnapshotCamera = null;
         if (request.Paper != null)
             request.Paper.Return();
