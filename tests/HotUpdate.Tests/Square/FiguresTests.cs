@@ -307,6 +307,21 @@ public class FiguresTests : AvatarTest
     }
 
     [Fact]
+    public void Whose_suit_misses_its_dances_takes_part_all_the_same()
+    {
+        Expect("nowhere");
+        foreach (string dance in new[] { "card_jump", "card_rock" })
+            AssetCfg.AssetConfig<AssetCfg.AssetItem>.Get(dance).LowValues = ["nowhere"];
+        var (friend, look) = (Friend(0, "Leo"), Looks[0]);
+        look.dress["normal"].item = ["suit_bear_onesie_panda"];
+        friend._DressDataStr = Packed(look);
+        Show(friend);
+        foreach (var state in new[] { SquareItemStateType.UserStay, SquareItemStateType.UserWalking, SquareItemStateType.UserStay })
+            Until(() => IsIn(Agent(friend), state), 6000);
+        Assert.True(((SquareUserView)Agent(friend).View).GetAvatar().GetIsWearT0Suit());
+    }
+
+    [Fact]
     public void Who_leaves_gives_everything_back()
     {
         void Visit()

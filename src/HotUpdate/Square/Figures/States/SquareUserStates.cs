@@ -25,7 +25,7 @@ public abstract class SquareUserStateBase(SquareStateSharedContext shared) : Squ
     protected SquareUserAgentContext Context => (SquareUserAgentContext)Agent.AgentContext;
 
     /// <summary>Nothing else that the avatar did goes on.</summary>
-    internal static void Play(SquareBaseAgent agent, string asset, Action<CM_AvatarSkillPlayController, ET_Avatar> play)
+    internal static void Play(SquareBaseAgent agent, string asset, Action<CM_AvatarSkillPlayController, ET_Avatar> play, Action failed = null)
     {
         if (agent.View is not SquareUserView view || view.GetAvatar() is not { } avatar)
             return;
@@ -34,8 +34,12 @@ public abstract class SquareUserStateBase(SquareStateSharedContext shared) : Squ
         player.RemoveAllGraph();
         player.AddSkillGroup(asset, model =>
         {
-            if (model != null && agent.StateMachine?.CurrentState == state)
+            if (agent.StateMachine?.CurrentState != state)
+                return;
+            if (model != null)
                 play(player, avatar);
+            else
+                failed?.Invoke();
         });
         view.RefreshRender();
     }
@@ -75,7 +79,7 @@ public class SquareUserBirthState(SquareStateSharedContext shared) : SquareBirth
                     played.OnComplete = _ => _animComplete = true;
                 else
                     _animComplete = true;
-            });
+            }, () => _animComplete = true);
     }
 }
 
@@ -107,17 +111,13 @@ public class SquareUserStayState(SquareStateSharedContext shared) : SquareUserSt
     {
         if (Context.StateAnim is not { } clip || Agent.View is not SquareUserView view || view.GetAvatar() is not { } avatar)
             return;
-        if (!avatar.GetIsWearT0Suit() || clip.AssetId != SquareUserAgent.UsualAsset || !standing.Contains(clip.NodeId))
-        {
-            SetTime(clip.AssetId, clip.NodeId, clip.MinLoopCount);
-            Play(Agent, clip.AssetId, (_, who) => who.PlaySkillTimeline(clip.AssetId, clip.NodeId, false, 0, 0, -1, 1));
-        }
-        else if (avatar.t0SuitHandle.TryGetIdleAnimaAssetId(out var idle) && idle.nodeIds is [var first, ..])
-            Play(Agent, idle.assetId, (_, who) =>
-            {
-                SetTime(idle.assetId, first, clip.MinLoopCount);
-                who.PlaySkillTimeline(idle.assetId, first, false, 0, 0, -1, 1);
-            });
+        var (asset, node) = (clip.AssetId, clip.NodeId);
+        // Some suits have their own way to stand.
+        if (asset == SquareUserAgent.UsualAsset && standing.Contains(node) && avatar.GetIsWearT0Suit()
+            && avatar.t0SuitHandle.TryGetIdleAnimaAssetId(out var idle) && idle.nodeIds is [var first, ..])
+            (asset, node) = (idle.assetId, first);
+        SetTime(asset, node, clip.MinLoopCount);
+        Play(Agent, asset, (_, who) => who.PlaySkillTimeline(asset, node, false, 0, 0, -1, 1));
     }
 
     void SetTime(string asset, string node, int loops)
