@@ -28,6 +28,8 @@ public class KeyworldBubbleItem
         var tint = string.IsNullOrEmpty(activityColorStr) ? color : KeyworldBubbleMgr.Colour(activityColorStr);
         if (isMusicBubble)
         {
+            if (!hasActivity && !string.IsNullOrEmpty(activityColorStr))
+                tint = KeyworldBubbleMgr.Colour(MusicColour);
             AddMusic(activityIcon, hasActivity ? activityBgIcon : "", tint);
             return;
         }
