@@ -130,6 +130,18 @@ public class SinglePostTests : JoinedTest, IClassFixture<HiddenWindow>
         Close();
     }
 
+    [Fact]
+    public void The_picture_fits_a_window_that_gets_narrower()
+    {
+        Open(Mina, Tell(Mina, "hello"));
+        Until(() => Panel != null);
+        Frame(2);
+        Screen.Resize(300, 1200);
+        Frame(3);
+        Assert.InRange(View.SituationAvatarIcon.SizeDelta.X, 1, View.Content.Size.X - 2 * 112);
+        Close();
+    }
+
     [Theory]
     [InlineData(999, "999")]
     [InlineData(1999, "1.9k")]

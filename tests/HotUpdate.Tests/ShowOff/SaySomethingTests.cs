@@ -253,6 +253,22 @@ public class SaySomethingTests : PostEditorTest
     }
 
     [Fact]
+    public void The_card_of_an_activity_keeps_nothing_of_the_one_before()
+    {
+        Open();
+        Until(() => Editor.viewRef.ActivityList.ActivityItems[0].SceneObject.ActiveSelf);
+        Call("ShowOffService", "SelectActivity", new { activityId = "yellow" });
+        var card = Editor.viewRef.ShowOffSelectActivityDetail;
+        Until(() => card.Icon.SceneObject.IsActive);
+        string picture = Editor.CurSelectActivityInfo.activityContent.activityElemtnt.IconUrl;
+        Editor.SetSelectItem(new() { activityID = "framed", activityContent = new() { activityElemtnt = new() { SelectBoxURL = picture } } }, false);
+        Editor.SetSelectItem(new() { activityID = "plain" }, false);
+        Frame(30);
+        Assert.True(card.Bg.SceneObject.IsActive && card.Bg.Color.A == 1 && card.Bg.Sprite == null);
+        Assert.False(card.Icon.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
     public void An_activity_chosen_while_the_avatars_are_made_dresses_them_all()
     {
         const string Tee = "top_star_tee_sun";

@@ -76,7 +76,7 @@ public class UserAvatarSettingController : Behaviour
         }
         // What the present status wears is saved only when the map has it.
         if (!outfits.ContainsKey(status))
-            outfits[status] = GameUtility.CreateDefaultDressUp(status);
+            outfits[status] = GameUtility.CreateDressUp(status, record, false) ?? GameUtility.CreateDefaultDressUp(status);
         avatar.RefreshDressUpData(outfits[status]);
         _dressupSceneModel.SetStatus(status, dressFlag);
         entry?.CacheData(_dressupSceneModel, outfits);

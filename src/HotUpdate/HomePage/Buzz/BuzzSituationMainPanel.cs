@@ -21,7 +21,6 @@ public partial class BuzzSituationMainPanel : UIPanelViewRef<APP.BuzzSituationMa
 
     CommentAndLike m_commentAndLike;
     IBubble _bubbleView;
-    Vector2 _myRectSize;
     Camera m_targetCamera;
     BuzzSituationModel m_Model;
     BuzzKivPostModel m_Post;
@@ -179,24 +178,23 @@ public partial class BuzzSituationMainPanel : UIPanelViewRef<APP.BuzzSituationMa
     /// <summary>The picture stands where the avatar would stand in the scene.</summary>
     void UpdateArea()
     {
-        if (_myRectSize.Y <= 0)
-            _myRectSize = viewRef.Content.Size;
+        var page = viewRef.Content.Size;
         m_targetCamera.OrthographicSize = SceneSize;
         m_targetCamera.Transform.LocalEuler = new(Tilt, 0, 0);
         float foot = Height(Vector3.Zero), head = Height(new(0, DefaultAvatarBoundsSize.Y, 0));
-        float side = Math.Min(Height(DefaultAvatarBoundsSize) - foot, _myRectSize.X - 2 * BilateralBlank);
+        float side = Math.Min(Height(DefaultAvatarBoundsSize) - foot, page.X - 2 * BilateralBlank);
         var picture = viewRef.SituationAvatarIcon;
         picture.AnchoredPosition = new(picture.AnchoredPosition.X, _bubbleView != null ? foot : foot + side / 2);
         picture.SizeDelta = new(side);
         picture.LocalScale = new(ScreenRatio, 1, 0);
-        viewRef.SituationArea.AnchoredPosition = new(viewRef.SituationArea.AnchoredPosition.X, LineHeight * _myRectSize.Y);
+        viewRef.SituationArea.AnchoredPosition = new(viewRef.SituationArea.AnchoredPosition.X, LineHeight * page.Y);
         if (_bubbleView == null)
             return;
         float over = _bubbleView.BubbleType == BubbleType.Event ? OverEvent : OverOthers;
         viewRef.BubbleArea.AnchoredPosition = new(
-            viewRef.BubbleArea.AnchoredPosition.X, Math.Min(head + over, _myRectSize.Y - Header - _bubbleView.GetSize().Y));
+            viewRef.BubbleArea.AnchoredPosition.X, Math.Min(head + over, page.Y - Header - _bubbleView.GetSize().Y));
 
-        float Height(Vector3 point) => m_targetCamera.WorldToViewport(point).Y * _myRectSize.Y;
+        float Height(Vector3 point) => m_targetCamera.WorldToViewport(point).Y * page.Y;
     }
 
     public override void OnClose()

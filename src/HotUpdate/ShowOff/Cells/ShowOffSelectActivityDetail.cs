@@ -35,10 +35,10 @@ public class ShowOffSelectActivityDetailV2 : Behaviour
         Title.Text = isPlayed ? content?.playTypeText : LanguageManager.Instance.GetStringForKey("map_showoff_topic_join").Replace("%s", data.nameText);
         DescribeText.Text = isPlayed ? data.participateContentText : content?.PrizeDescText;
         Content.Text = content?.PlayDescText;
-        _imageLoader.SetImage(Icon, content?.activityElemtnt?.IconUrl);
+        _imageLoader.SetImage(Icon, content?.activityElemtnt?.IconUrl, failed: () => Icon.SceneObject.SetActive(false));
         Bg.Sprite = _defaultBgSprite;
-        if (content?.activityElemtnt?.SelectBoxURL is { Length: > 0 } frame)
-            _bgImageLoader.SetImage(Bg, frame);
+        // Also without one of its own: that of another activity may still be on its way.
+        _bgImageLoader.SetImage(Bg, content?.activityElemtnt?.SelectBoxURL, needHide: false);
     }
 
     public void OnClickSelectButton()

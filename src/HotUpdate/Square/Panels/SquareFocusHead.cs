@@ -92,12 +92,12 @@ public class SquareFocusHead
             : "";
 
     /// <summary>Asks before somebody is reported.</summary>
-    public static void AskReport(Action report)
+    public static void AskReport(Action report, Action gone = null)
     {
         SayHiGuidePanel.CloseMySelf();
         UIManager.Instance.ShowUI(UIType.CommonHandlePanel2, new ActionParam
         {
-            Key = "global_sheetbutton_general_bottom_report", TextColor = new(238 / 255f, 111 / 255f, 67 / 255f), Action = report,
+            Key = "global_sheetbutton_general_bottom_report", TextColor = new(238 / 255f, 111 / 255f, 67 / 255f), Action = report, OnDismissAction = gone,
         });
     }
 }

@@ -165,7 +165,11 @@ public partial class SquareMainPanel
         if (filter.screen_type is < 1 or > MostKinds)
             return;
         if (filter.screen_type == Keyword)
+        {
+            // Another filter's picture may still be on its way.
+            viewRef.FilterIcon.ShowFromUrl(null);
             (viewRef.FilterIcon.Enabled, viewRef.FilterIcon.Sprite) = (true, Load("keyword_icon", ref _handle3));
+        }
         else if (!string.IsNullOrEmpty(filter.icon_url))
             viewRef.FilterIcon.ShowFromUrl(filter.icon_url);
         var title = viewRef.FilterTitle;

@@ -30,10 +30,14 @@ public partial class ShowOffSquarePanel
         else if (IsAnswer && IsHostMe && Shown.echo_type == EchoType.echolist)
             items.Add(DeleteEcho);
         if (items.Count == 0)
-            SquareFocusHead.AskReport(Report);
+            SquareFocusHead.AskReport(Report, Life.Guard(Cancelled));
         else
-            UIManager.Instance.ShowUI(UIType.CommonHandlePanel, CommonHandlePanel.HandleType.NewMod, items);
+            UIManager.Instance.ShowUI(
+                UIType.CommonHandlePanel, CommonHandlePanel.HandleType.NewMod, items,
+                DataManager.IsMe(_showOffInfo.UserId) ? new CommonHandlePanel.CancelActionItem { CancelAction = Cancelled } : null);
     }
+
+    void Cancelled() => Track(MoreCard, "cancel");
 
     CommonHandlePanel.ActionItem DeleteEcho =>
         new() { BtnKey = DeleteKey, isNormalColor = false, Action = () => EchoDialogs.AskDelete("map_showoff_popup_title_deletecho", DeleteAnswer) };
