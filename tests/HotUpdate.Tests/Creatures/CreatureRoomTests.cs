@@ -179,6 +179,11 @@ public class CreatureRoomTests : FurnishedRoomTest
         Touch(0);
         Assert.Equal(AniState.Idle, body.currentState);
         Frame(12);
+        // Also right after a tap on something else.
+        Input.FeedFinger(0, TouchPhase.Began, new(5, 5));
+        Frame(1);
+        Input.FeedFinger(0, TouchPhase.Ended, new(5, 5));
+        Frame(1);
         Touch(0);
         Touch(0);
         Assert.Equal(AniState.Poke, body.currentState);

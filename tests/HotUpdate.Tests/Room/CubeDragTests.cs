@@ -118,15 +118,22 @@ public class CubeDragTests : FurnishedRoomTest
     {
         string before = RoomTool.ToMd5(Info);
         var table = Corner("table_low");
+        var life = new Lifetime();
+        bool isShaded = true;
+        life.Hear(MsgType.HideWeatherStickShadow, () => isShaded = false);
+        life.Hear<string>(MsgType.RefreshWeatherStickShadow, _ => isShaded = true);
         Drag(0, 3, 3);
+        Assert.True(isShaded);
         Assert.Equal((before, table), (RoomTool.ToMd5(Info), Corner("table_low")));
 
         var brushes = Press(0);
         Input.FeedFinger(0, TouchPhase.Moved, Over(1, 1));
         Frame(5);
         Assert.NotEqual(table, Corner("table_low"));
-        Assert.Equal(before, RoomTool.ToMd5(Info));
+        Assert.Equal((before, false), (RoomTool.ToMd5(Info), isShaded));
         brushes.End();
+        life.End();
+        Assert.True(isShaded);
         Assert.Equal((before, table), (RoomTool.ToMd5(Info), Corner("table_low")));
         Assert.Equal(0, Cubes.GetRoomSpaceItem(0).Floor.Go.Transform.Position.Y);
     }

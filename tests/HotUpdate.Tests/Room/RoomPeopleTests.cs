@@ -69,6 +69,29 @@ public class RoomPeopleTests : FurnishedRoomTest
         Until(() => Plays(Mina) == "stand");
     }
 
+    [Fact]
+    public void A_friend_who_is_poked_starts_and_then_goes_on_as_before()
+    {
+        DataManager.GetMyAvatarInfo().accountState = AccountState.Normal;
+        Open();
+        UserAvatarInfo mina = Person(Mina, 4, 9), theo = Person(Theo, 10, 9);
+        mina.PoseAnimation = new() { ["card_akimbo"] = new() };
+        theo.PersistentAnimation = new() { ["card_wave"] = new() };
+        Enter(mina, theo);
+        UntilLoaded();
+        foreach (string id in new[] { Mina, Theo })
+        {
+            Until(() => Plays(id) != null);
+            string before = Plays(id);
+            Assert.True(RoomAnimHelper.LetPoke(id, Home));
+            Until(() => Plays(id) == "poke");
+            Frame(20);
+            Assert.Equal("poke", Plays(id));
+            Until(() => !DataOf(id).IsPoke);
+            Until(() => Plays(id) == before);
+        }
+    }
+
     string Sits(string id) => Of(id).InteractingSit ? Of(id).Go.Transform.Parent.Name : null;
 
     void SitDown(string id, string thing, int seat) =>

@@ -97,6 +97,31 @@ public class RoomShellTests : AvatarTest
     }
 
     [Fact]
+    public void What_comes_at_night_goes_with_the_ground_outside()
+    {
+        Open(default(Cells));
+        var floor = Info.SpaceInfos[0].Floor;
+        CDownFloorView Below() => room.GetFurnitureComponent<CDownFloorView>(floor.object_id, Home, nameof(CDownFloorView));
+        Color Underside()
+        {
+            room.Update();
+            return Below().FloorPart.GetInChildren<MeshRenderer>().Material.GetColor("_BaseColor");
+        }
+        var day = Underside();
+        Light("roomlightNight");
+        var night = Underside();
+        Assert.NotEqual(day, night);
+        room.DestroyEntity(RoomEntityFactory.GetEntityUid(Home, floor.object_id));
+        RoomEntityFactory.CreateFurnitureEntity(floor.object_id, Home, floor.asset_id, false);
+        Until(() =>
+        {
+            room.Update();
+            return Below().IsComplete();
+        });
+        Assert.Equal(night, Underside());
+    }
+
+    [Fact]
     public void The_light_that_rooms_begin_with_can_be_chosen_again()
     {
         const int menu = (int)RoomEditorMenuType.Light;

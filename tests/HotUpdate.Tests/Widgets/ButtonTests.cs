@@ -39,6 +39,14 @@ public class ButtonTests : WidgetTest
         Hold(button.SceneObject, 2);
         Assert.Equal("tap tap", Take());
         Frame(10);
+        // The second release comes in the very moment in which it is too late.
+        button.doubleClickCd = 2 * Time.Delta;
+        Hold(button.SceneObject, 1);
+        Hold(button.SceneObject, 1);
+        button.doubleClickCd = .2f;
+        Hold(button.SceneObject, 1);
+        Assert.Equal("tap tap double tap", Take());
+        Frame(10);
         Hold(button.SceneObject, 18);
         Assert.Equal("long tap", Take());
         Frame(10);

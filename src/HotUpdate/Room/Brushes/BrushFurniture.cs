@@ -123,6 +123,7 @@ public partial class BrushFurniture(DragSession dragSession, string furnitureId,
         if (!isOthersBoard)
         {
             RoomTool.TellDeleted(_affectedSet);
+            ShowShade();
             return;
         }
         GoBack();
@@ -177,7 +178,13 @@ public partial class BrushFurniture(DragSession dragSession, string furnitureId,
         foreach (var item in _affectedSet.AllInfo().ToList())
             if (isPlaced && dropped?.Contains(item.Id) != true)
                 Settle(item.Id);
-        if (!isPier)
+        ShowShade();
+    }
+
+    /// <summary>It was hidden while a pier was moved.</summary>
+    void ShowShade()
+    {
+        if (!Test(_affectedSet.RootInfo.Conf.StackType, StackType.IsPier))
             return;
         Messenger.Broadcast(MsgType.RefreshWeatherStickShadow, _spaceId);
         Messenger.Broadcast(MsgType.RefreshCameraCenterPos);

@@ -100,6 +100,7 @@ public class CRoomBrushSpace(string uid) : RoomBrushComponent(uid)
     {
         isSettled = true;
         _brushSpace.Settle();
+        Messenger.Broadcast(MsgType.RefreshWeatherStickShadow, SpaceId);
     }
 
     /// <summary>Interrupted, it stays where it was.</summary>

@@ -63,10 +63,9 @@ public class SPlimmoAnim(WorldBase world) : RoomSystemBase(world)
         if (!Input.IsPointerPressed)
             return;
         var picked = GetClickBeanSingle();
-        if (Time.Now - lastClickTime >= doubleClickThreshold)
-            lastClickBean = picked;
-        else if (picked == lastClickBean)
+        if (picked == lastClickBean && Time.Now - lastClickTime < doubleClickThreshold)
             OnDoubleClick(picked);
+        lastClickBean = picked;
         lastClickTime = Time.Now;
     }
 

@@ -97,6 +97,8 @@ public class SRoomLullen : RoomSystemBase
         foreach (var murmur in murmurs.Where(m => Find(m.ObjectId) == null))
             RoomEntityFactory.CreateLullenEntity(murmur, lullen.SpaceId);
         var known = murmurs.Select(m => m.ObjectId).ToHashSet();
+        // What has come since it was asked for is to pop out yet.
+        known.UnionWith(lullen.ExtrudeQueue);
         foreach (string uid in All)
             if (!known.Contains(RoomEntityFactory.GetObjectIdByUID(uid)))
                 World.DestroyEntity(uid);
@@ -108,19 +110,26 @@ public class SRoomLullen : RoomSystemBase
 
     CLullenView ViewOf(string objectId, CRoomLullen lullen) => World.GetFurnitureComponent<CLullenView>(objectId, lullen.SpaceId, nameof(CLullenView));
 
-    /// <summary>One at a time, and each only once its picture is there.</summary>
+    /// <summary>One at a time, and each only once its picture is there. Others don't wait for one whose picture can't be had.</summary>
     void Next(CRoomLullen lullen, Queue<string> waiting, ref float passed, Action<CRoomLullen, CLullenView> bring)
     {
         passed += Time.Delta;
-        if (passed <= lullen.LullenMgr._timer2SpawnLullen || !waiting.TryPeek(out string next))
+        if (passed <= lullen.LullenMgr._timer2SpawnLullen || waiting.Count == 0)
             return;
         passed = 0;
-        var view = ViewOf(next, lullen);
-        if (view != null && view.Texture == null)
+        for (int i = waiting.Count; i > 0; i--)
+        {
+            string next = waiting.Dequeue();
+            var view = ViewOf(next, lullen);
+            if (view != null && view.Texture == null)
+            {
+                waiting.Enqueue(next);
+                continue;
+            }
+            if (view is { Spawned: false } && LullenViewInit(lullen, view))
+                bring(lullen, view);
             return;
-        waiting.Dequeue();
-        if (view is { Spawned: false } && LullenViewInit(lullen, view))
-            bring(lullen, view);
+        }
     }
 
     bool LullenViewInit(CRoomLullen lullen, CLullenView view)

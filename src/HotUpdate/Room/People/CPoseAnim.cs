@@ -15,6 +15,13 @@ public class CPoseAnim(string uid) : CPersistentAnim(uid)
 
     public void SetPoseData(string assetId, int index) => (_curPose, CurAnimIndex) = (assetId, index);
 
+    /// <summary>Replaced by something short, it comes back afterwards.</summary>
+    public void GiveWay()
+    {
+        if (TruAnimGraph == null)
+            SetPoseData(null, -1);
+    }
+
     public void PlayCurAnim(string assetId, int index)
     {
         SetPoseData(assetId, index);

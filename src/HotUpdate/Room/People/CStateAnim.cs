@@ -59,7 +59,7 @@ public class CStateAnim(string uid) : CAbsRoomAnim(uid)
             lastFurnitureId = used;
             artItem = RoomAnimHelper.GetAssetConf(_cRoomDataModuleData?.RoomDataModule?.RoomInfo?.FindFurnitureInfo(used)?.asset_id);
         }
-        return artItem?.AnimType == (int)AnimType.State && used != _curUid;
+        return artItem?.AnimType == (int)AnimType.State && (used != _curUid || _avatarData.GetInteractAnimIndex() != CurAnimIndexState);
     }
 
     public bool OnInteractState()
@@ -70,7 +70,7 @@ public class CStateAnim(string uid) : CAbsRoomAnim(uid)
         Dress();
         if (Art?.AnimType != (int)AnimType.State || !InteractStateItem(out var graph, out string nodeId))
             return false;
-        _curUid = _furniture.BussinessId;
+        (_curUid, CurAnimIndexState) = (_furniture.BussinessId, _avatarData.GetInteractAnimIndex());
         Take(graph);
         Play(m_nodeid = nodeId, false);
         HearOnce(false);

@@ -7,7 +7,9 @@ public class SPoseAnim(WorldBase world) : RoomSystemBase(world)
     public override void OnUpdate(ComponentGroup group) =>
         ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World, static (string _, CRoomAvatarData data, CPoseAnim pose) =>
         {
-            if (!data.IsComplete() || !pose.IsRefresh())
+            if (data.IsPoke)
+                pose.GiveWay();
+            if (!data.IsComplete() || data.IsPoke || !pose.IsRefresh())
                 return;
             if (pose.IsEmpty())
                 pose.Stop();

@@ -17,7 +17,10 @@ public class COutRoomFurnitureColor(string uid) : RoomBaseComponent(uid)
 
     public override void InitParam()
     {
-        if (World.GetCRoomDataModuleData(SpaceId)?.RoomDataModule?.RoomInfo?.GetBackgroundInfos() is { object_id: { } id } background && id.Contains("default_"))
+        // What comes later goes with what is there.
+        if (World.GetCRoom(SpaceId)?.Surroundings is { } known)
+            TargetColor = known;
+        else if (World.GetCRoomDataModuleData(SpaceId)?.RoomDataModule?.RoomInfo?.GetBackgroundInfos() is { object_id: { } id } background && id.Contains("default_"))
             TargetColor = new ColorParam(RoomUtil.GetColor(background.colorParam, ItemCategory.OutEnvColor)).ToUnityColor();
     }
 

@@ -12,6 +12,8 @@ public class SOutRoomFurnitureColor(WorldBase world) : RoomSystemBase(world)
 
     void OnColor(Color color)
     {
+        if (World.GetCRoom(DataManager.Instance.CurRoomSpaceId) is { } room)
+            room.Surroundings = color;
         ECSUtil.All(_worldBase, coloured, nameof(COutRoomFurnitureColor));
         foreach (var (_, part) in coloured)
             part.TargetColor = color;

@@ -38,8 +38,10 @@ public class SPhotoWallData : RoomSystemBase
             return;
         NetManager.Instance.RoomNet.GetPhotoWallImageListFromServer(space, id, World.GetCFurnitureData(id, space)?.RoomObjInfo?.owner_userid, info =>
         {
-            if (World.GetCPhotoWallData(id, space) == wall)
-                wall.photoWallInfo = info;
+            // It may have been taken down meanwhile.
+            if (World.GetCPhotoWallData(id, space) != wall)
+                return;
+            wall.photoWallInfo = info;
             NetManager.Instance.RoomNet.NotifyPersonalHomePageWhenPhotoWallInfoChange(space, id, true);
         });
     }

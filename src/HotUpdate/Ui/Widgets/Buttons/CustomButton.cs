@@ -44,10 +44,13 @@ public class CustomButton : Behaviour, IPointerEnter, IPointerExit, IPointerDown
         pressInterval = 0;
         if (isLong)
             onLongPress?.Invoke();
-        if (curClickTime != 2 || doubleClickInterval >= doubleClickCd)
+        if (curClickTime < 2)
             return;
-        doubleClickInterval = curClickTime = 0;
-        onDoubleClick?.Invoke();
+        bool isDouble = doubleClickInterval < doubleClickCd;
+        // Too late for that, it may be the first of the next two.
+        (doubleClickInterval, curClickTime) = (0, isDouble ? 0 : 1);
+        if (isDouble)
+            onDoubleClick?.Invoke();
     }
 
     public void OnPointerClick(PointerEvent e)
