@@ -119,6 +119,22 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.NotEmpty(People);
     }
 
+    [Fact]
+    public void Places_can_be_chosen_one_right_after_the_other()
+    {
+        static void Choose(string place) => Messenger.Broadcast<JToken>(MsgType.ReturnToTheSquareFromNA, new JObject { ["place_id"] = place, ["screen_type"] = 1, ["screen_value"] = "pets" });
+        Choose("harbour");
+        Answered(2);
+        Choose("hill");
+        Answered(3);
+        // Also the same one, while others there are on their way.
+        Node.OnClickRefreshBtn();
+        Choose("hill");
+        Answered(5);
+        Assert.Equal(["harbour", "hill", "hill", "hill"], asked.Skip(1).Select(question => (string)question["place_id"]));
+        Assert.True(Model.GetSquareDataDone);
+    }
+
     [Theory]
     [InlineData(240, 0.001, 1)]
     [InlineData(301, 0, 2)]

@@ -169,9 +169,10 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         if (_squareDataQuery is not { } query)
             return;
         _squareDataQuery = null;
-        // Another place was chosen meanwhile.
+        // Another place was chosen meanwhile. The square waits for people, even if that place was shown just now.
         if (Kind == SquareMduType.MapSquare && Model.CachedSelectedPlaceInfo is { } chosen)
         {
+            _lastMergeSquareDataTime = DateTime.MinValue;
             GoTo(chosen);
             return;
         }

@@ -219,8 +219,13 @@ public partial class SquareDataCtr
         if (SquarePositionCtr.Read<BackToHomeParam>(body) is { place_id.Length: > 0 } chosen)
         {
             Take(chosen, Model.CachedSelectedPlaceInfo = new());
-            if (Model.PlaceInfo != null)
-                Take(chosen, Model.PlaceInfo);
+            if (Model.PlaceInfo is { } shown)
+            {
+                // It gets its name at once, but these people were found elsewhere.
+                if (shown.PlaceId != chosen.place_id)
+                    _lastMergeSquareDataTime = System.DateTime.MinValue;
+                Take(chosen, shown);
+            }
         }
         _refreshMyCurrentPlaceExecuteFlag = true;
         if (Running)

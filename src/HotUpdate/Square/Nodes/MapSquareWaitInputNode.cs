@@ -174,7 +174,8 @@ public class MapSquareWaitInputNode : SquareBusinessNode
         string me = DataManager.GetMyUid();
         SquareMdu.SquareNetGroup.MapSquareNet.GetShowOffDetailData([id], me, (isSuccess, answer) =>
         {
-            if (!isSuccess || answer.DetailList is not [{ } post, ..])
+            // It may have been deleted meanwhile, or another one followed.
+            if (!isSuccess || answer.DetailList is not [{ } post, ..] || SquareModel.OwnShowOffData?.ShowOffId != id)
                 return;
             SquareModel.OwnShowOffData = post;
             SquareModel.SetSquareItemDisposeByUserId(me);
