@@ -109,7 +109,8 @@ public class NativeMapMgr : Behaviour, IMapManager
         switch (request.action)
         {
             case "refreshMainMapState":
-                OnState(ReadItems(request));
+                if (ReadItems(request) is { } items)
+                    OnState(items);
                 break;
             case "refreshMapScreenPoint":
                 ViewsMgr.OnReceiveItemPositions(Read<MapItemPositions>(request));
@@ -128,6 +129,7 @@ public class NativeMapMgr : Behaviour, IMapManager
         yield break;
     }
 
+    /// <summary>Null for what changes nothing.</summary>
     protected virtual MapItems ReadItems(ServiceBusCaller.Request request) => Read<MapItems>(request);
 
     protected static T Read<T>(ServiceBusCaller.Request request) => Json.Read<T>(request.param.ToString(Newtonsoft.Json.Formatting.None));
@@ -184,6 +186,9 @@ public class NativeMapMgr : Behaviour, IMapManager
 
     void Focus(MapItems items, MapState before)
     {
+        // A footprint may come with the wish to look at it.
+        if (items.type == (int)ItemViewBase.ItemType.History)
+            ViewsMgr.UpdateCloseViewItems(items);
         var view = ViewsMgr.GetView((ItemViewBase.ItemType)items.type, items.id);
         if (view == null && before is MapState.FarView or MapState.MediumView && items.poi_space_list?.Find(place => place.poi_space_id == items.id) is { } found)
             view = ViewsMgr.CreateView(found);

@@ -39,22 +39,23 @@ public static partial class DynamicPerformanceUtility
         string config = string.Concat(GetValueByKey("unity_res_level_config", "[]").Where(static c => !char.IsWhiteSpace(c)));
         string region = SharePreference.GetString(RegionKey, NoRegion);
         LearnRegion();
-        if (ReadRules(config) is { Count: > 0 } rules)
+        if (Read(() => Json.Parse(config) as JArray) is { Count: > 0 } rules)
             return FindRule(rules, region, DataManager.GetLocalUserInfo()?.userid ?? "", out targetLevel);
         targetLevel = GetCurrentDeviceLevel() == DeviceLevel.Low ? RemoteAssetLevel.LowLevel : RemoteAssetLevel.NormalLevel;
         return targetLevel != RemoteAssetLevel.NormalLevel;
     }
 
-    static JArray ReadRules(string config)
+    /// <summary>Default for rules that make no sense: the program goes on without them.</summary>
+    static T Read<T>(Func<T> rules)
     {
         try
         {
-            return Json.Parse(config) as JArray;
+            return rules();
         }
         catch (Newtonsoft.Json.JsonException e)
         {
-            YLog.Warning("rules for assets: " + e.Message);
-            return null;
+            YLog.Warning("rules of the servers: " + e.Message);
+            return default;
         }
     }
 
@@ -90,7 +91,7 @@ public static partial class DynamicPerformanceUtility
     public static int GetCurrentDeviceMaxCacheSizeByCloudConfig()
     {
         string config = GetValueByKey("performance_max_cache_setting", "");
-        if (string.IsNullOrEmpty(config) || Json.Read<List<CacheBudget>>(config) is not { Count: > 0 } budgets)
+        if (string.IsNullOrEmpty(config) || Read(() => Json.Read<List<CacheBudget>>(config)) is not { Count: > 0 } budgets)
             return -1;
         float free = FreeSpace();
         int budget = BudgetFor(free, [.. budgets.Select(static b => (b.systemDiskSpace, b.maxCacheSize))]);

@@ -123,7 +123,7 @@ public static partial class DynamicPerformanceUtility
     /// <summary>A list of device models whose levels are fixed; one that names this device replaces its rating.</summary>
     public static void SetDefaultDeviceLevelJson(string json)
     {
-        if (string.IsNullOrEmpty(json) || QualitySample.CurrentDeviceInfoAndroidFromConfigTable(json, out _)?.ConvertRateNum() is not { } level || level == GetCurrentDeviceLevel())
+        if (string.IsNullOrEmpty(json) || Read(() => QualitySample.CurrentDeviceInfoAndroidFromConfigTable(json, out _))?.ConvertRateNum() is not { } level || level == GetCurrentDeviceLevel())
             return;
         if (SharePreferenceBridge.GetString(KeyQualitySetting) == "")
             SetUserSettingQualityType((UserSettingQualityLevel)level);

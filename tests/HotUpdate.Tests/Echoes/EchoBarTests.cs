@@ -147,6 +147,34 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => Panel() == null);
     }
 
+    [Fact]
+    public void Words_wait_for_their_writer_when_the_page_goes_and_not_when_they_are_left()
+    {
+        const string Inputs = "SpeechAndKeyBoardSyncService", Id = "EchoBorn", Words = "I wanted to tell you";
+        SayHiEchoBornPanel Panel() => UIManager.Instance.GetUI<SayHiEchoBornPanel>(UIType.SayHiEchoBornPanel);
+        var post = new SquareShowOffInfo { ShowOffId = Tell(Mina), UserId = Mina };
+        string Kept() => NetManager.Instance.SayHiNet.Unsent(post);
+        void Write()
+        {
+            SayHiEchoBornPanel.ShowPanel(
+                post, SayHiEchoBornPanel.SayHiRecordType.Keyboard, SayHiEchoBornPanel.BusinessFromType.MapSquare, friend, camera, EchoBarTrackHelper.GetSquareTrackData());
+            Until(() => Panel() != null);
+            Call(Inputs, "KeyBoardInputSync", new { id = Id, inputText = Words });
+        }
+        Write();
+        bar.DestroyEchoBar();
+        Until(() => Panel() == null);
+        Assert.Equal(Words, Kept());
+        DataManager.SetMe(Theo);
+        Assert.Equal("", Kept());
+        DataManager.SetMe(Me);
+
+        Write();
+        Call(Inputs, "KeyBoardCloseSync", new { id = Id, inputText = Words, isCancel = true });
+        Until(() => Panel() == null);
+        Assert.Equal("", Kept());
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(17, true)]

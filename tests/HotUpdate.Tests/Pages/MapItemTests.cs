@@ -92,6 +92,25 @@ public class MapItemTests : PageTest
         Game.NativeMapWorld.CloseWorld();
     }
 
+    [Fact]
+    public void Footprints_can_be_looked_at_at_once_and_without_any_nothing_changes()
+    {
+        const string Footprints = "UnityFootMapSyncService";
+        Allow("AssetItem");
+        Host.On("BasicService/getAppInfo", new { status_bar_height = 20, tabbar_height = 40, density = 1 });
+        Begin(("Assets/GameRes/Prefab/Scene/ShowOffHistoryMap/ShowOffHistoryMap", Map.Replace("NativeMap.NativeMapMgr", "ShowOffHistory.NativeMapMgr")));
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "EnvSettingsLoader.prefab");
+        Game.ShowOffHistoryMapWorld.OpenWorld();
+        Frame(3);
+        var map = (NativeMapMgr)Game.ShowOffHistoryMapWorld.NativeSceneMgr;
+        Host.Call(Footprints, "refreshMainMapState", new { map_ui_shot = "CLOSE_VIEW" });
+        Assert.Equal(MapState.None, map.State);
+        Host.Call(Footprints, "refreshMainMapState", new { map_ui_shot = "FOCUS", show_off_list = new[] { new { show_off = Somebody(7) } } });
+        Frame(20);
+        Assert.Equal(("7", ItemViewBase.Status.Focus), (map.ViewsMgr.CurrentFocusView.UniqId, map.ViewsMgr.CurrentFocusView.CurrentStatus));
+        Game.ShowOffHistoryMapWorld.CloseWorld();
+    }
+
     NativeMapMgr Open()
     {
         Allow("AssetItem");

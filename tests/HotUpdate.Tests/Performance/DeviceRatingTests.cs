@@ -37,6 +37,9 @@ public class DeviceRatingTests : FeatureTest
         DynamicPerformanceUtility.SetDefaultDeviceLevelJson("""[{"Model":"Model 4","Level":"Super"},{"Model":"Model 5","Level":"High"}]""");
         Assert.Equal(DeviceLevel.High, DynamicPerformanceUtility.GetCurrentDeviceLevel());
         Assert.Equal(UserSettingQualityLevel.High, DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel());
+        // One that nobody can read changes nothing, and stops nothing.
+        DynamicPerformanceUtility.SetDefaultDeviceLevelJson("""[{"Model":"Model 5","Level":"Su""");
+        Assert.Equal(DeviceLevel.High, DynamicPerformanceUtility.GetCurrentDeviceLevel());
     }
 
     [Fact]

@@ -67,7 +67,12 @@ public partial class SayHiEchoBornPanel
         isListening = false;
         EchoBar.BroadcastEchoBarStateEvent(EchoBar.EEchoBarState.Show);
         if (!IsVoice)
+        {
             HideKeyboard();
+            // The page below may have gone while somebody wrote.
+            if (!_isSend && _uiCreateParams.SquareShowOffInfo is { } post)
+                NetManager.Instance.SayHiNet.Keep(post, m_strInputWord);
+        }
         EchoBar.BroadcastSayHiEvent(IsVoice ? EchoBar.EKeyboardMicroType.MicrophoneExit : EchoBar.EKeyboardMicroType.KeyboardExit);
     }
 
@@ -100,7 +105,7 @@ public partial class SayHiEchoBornPanel
     void InitKeyboardInSetData()
     {
         // The finger that opened the panel may still be down.
-        _isStopEffectImmediately = hasPressed = false;
+        _isStopEffectImmediately = hasPressed = _isSend = false;
         m_strInputWord = NetManager.Instance.SayHiNet.Unsent(_uiCreateParams.SquareShowOffInfo);
         ShowKeyboard();
         Track("keyboard_card");
@@ -138,7 +143,11 @@ public partial class SayHiEchoBornPanel
         isAsking = true;
         UIManager.Instance.ShowUI(
             UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "map_showoff_exit_popup_title", "map_showoff_exit_popup_intro",
-            Life.Guard(() => Close()), Life.Guard(() =>
+            Life.Guard(() =>
+            {
+                m_strInputWord = "";
+                Close();
+            }), Life.Guard(() =>
             {
                 isAsking = false;
                 ShowKeyboard();
@@ -156,6 +165,7 @@ public partial class SayHiEchoBornPanel
             return;
         }
         HideKeyboard();
+        _isSend = true;
         NetManager.Instance.SayHiNet.SayHiTextAIMatchRequest(new()
         {
             showoffTxt = m_strInputWord, text_language = closed.textLanguage, recording_id = "", recording_max_intensity = 1,

@@ -24,6 +24,9 @@ public class NativeMapMgr : NativeMap.NativeMapMgr
     {
         var items = Read<FootprintItems>(request);
         var steps = (items.show_off_list ?? []).Where(item => item?.show_off != null).Select(Footprint.Of).ToList();
+        // There is nothing to come near to.
+        if (steps.Count == 0 && items.map_ui_shot >= MapUIState.CLOSE_VIEW)
+            return null;
         return new()
         {
             current_mapui_state = items.map_ui_shot, sky = items.sky, showoff_list = steps, type = (int)ItemViewBase.ItemType.History, id = steps.FirstOrDefault()?.show_off_id,

@@ -20,7 +20,7 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
     sealed record AnimPlayParams(AnimType TargetAnimType, string AnimSubType, string AssetId);
 
     const string Primary = "primary", Secondary = "secondary", Shake = "Shake";
-    const float Cold = 10, Hot = 35;
+    const float Cold = 10, Hot = 35, AskAgain = 3;
 
     static readonly Dictionary<string, string> _animSubConfDict = new()
     {
@@ -42,6 +42,7 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
     AnimType _currentAnimType;
     AnimPlayParams _pendingAnimPlayParams;
     string _lastLocation;
+    float idle;
 
     /// <param name="above">How far above its place the middle of the window is.</param>
     /// <param name="isSeen">Whether the host shows the map already.</param>
@@ -224,6 +225,10 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
         _tabAccelerationController.UpdateAcceleration();
         foreach (var lost in _loaderToParams.Keys.Where(loader => !loader.IsValid).ToArray())
             Forget(lost);
+        // What it should have done couldn't be had: it doesn't stand stiff for ever.
+        idle = _currentAnimType == AnimType.None && _loaderToParams.Count == 0 ? idle + Time.Delta : 0;
+        if (idle > AskAgain)
+            PlayNormal(Primary);
         if (_loaderToParams.Where(load => load.Key.IsDone).OrderByDescending(load => load.Value.TargetAnimType).Select(load => load.Key).FirstOrDefault() is not { } done)
             return;
         var next = _loaderToParams[done];

@@ -116,12 +116,12 @@ public class SetWeather : Behaviour
             effects[name].SetActive(false);
         shown.Clear();
         string light = timeType == TimeType.Night ? "night" : "day";
-        bool isDark = timeType is not (TimeType.Day or TimeType.Afternoon);
+        bool isDark = timeType is TimeType.Night or TimeType.Overcast;
         if (isDark && weatherType is WeatherType.Cloudy or WeatherType.Rainy or WeatherType.Snowy)
             Begin($"cloudy_{light}_01");
         if (isDark && weatherType == WeatherType.Rainy)
             Begin("rain_" + light);
-        if (isDark && weatherType == WeatherType.Storm)
+        if ((isDark || timeType == TimeType.StormOvercast) && weatherType == WeatherType.Storm)
             Begin("lightning_" + light);
         if (isDark && weatherType == WeatherType.Snowy)
             Begin("snow_01");
