@@ -53,6 +53,15 @@ public class RoomNoteTests : FurnishedRoomTest
     /// <summary>One's own board as the server tells it, newest first.</summary>
     static NoteListMsg Board(int count, int next) => new() { last_id = next.ToString(), note_list = [.. Enumerable.Range(1, count).Reverse().Select(Sent)] };
 
+    [Fact]
+    public void A_note_that_comes_while_the_board_is_asked_for_stays()
+    {
+        var notes = DataManager.Instance.NoteDataModule;
+        notes.AddNote(Written(9), Home);
+        notes.SetNoteList(Board(2, -1), Home, true);
+        Assert.Equal(["n9", "n2", "n1"], notes.Shown(Home, true).Select(n => n.id));
+    }
+
     void Read(NoteListMsg board)
     {
         Open();

@@ -92,6 +92,51 @@ public class RoomPeopleTests : FurnishedRoomTest
         }
     }
 
+    [Fact]
+    public void Whoever_holds_something_is_poked_with_free_hands_also_the_second_time()
+    {
+        DataManager.GetMyAvatarInfo().accountState = AccountState.Normal;
+        Open(Thing("cup_cocoa", 10, 3));
+        Enter(Person(Me, 12, 12), Person(Theo, 4, 9));
+        UntilLoaded();
+        Until(() => Plays(Theo) != null);
+        DataOf(Theo).StartHold(Marker("cup_cocoa"));
+        string All() => string.Join('+', room.GetCRoomAvatarAnim(Theo, Home).Anim.skillGraphs.Select(g => g?.GetCurPlayNode()?.name));
+        for (int time = 0; time < 2; time++)
+        {
+            Until(() => All() == "stand+hold");
+            Time.Skip(6);
+            Assert.True(RoomAnimHelper.LetPoke(Theo, Home));
+            Until(() => All() == "poke");
+            Frame(20);
+            Assert.Equal(("poke", false), (All(), View("cup_cocoa").Go.ActiveSelf));
+            Until(() => !DataOf(Theo).IsPoke);
+        }
+        Until(() => All() == "stand+hold");
+        Assert.Same(Of(Theo).Go.Transform, View("cup_cocoa").Go.Transform.Parent);
+
+        // Put down and taken by somebody else, and both is heard of at once.
+        DataOf(Me).StartHold(Marker("cup_cocoa"));
+        Until(() => View("cup_cocoa").Go.Transform.Parent == Of(Me).Go.Transform);
+        Until(() => All() == "stand");
+    }
+
+    [Fact]
+    public void Whose_record_names_a_seat_that_there_is_not_sits_down_once_on_another()
+    {
+        Open(Thing("sofa_cloud", 4, 0));
+        Enter(Person(Mina, 6, 11));
+        UntilLoaded();
+        int times = 0;
+        var life = new Lifetime();
+        life.Hear(MsgType.AnimInteractSucceed, () => times++);
+        SitDown(Mina, "sofa_cloud", 7);
+        Frame(40);
+        life.End();
+        Assert.Equal(1, times);
+        Assert.NotNull(Sits(Mina));
+    }
+
     string Sits(string id) => Of(id).InteractingSit ? Of(id).Go.Transform.Parent.Name : null;
 
     void SitDown(string id, string thing, int seat) =>
@@ -135,6 +180,20 @@ public class RoomPeopleTests : FurnishedRoomTest
         room.GetCRoomAvatarData(Mina, Home).StopInteract(RoomEntityFactory.GetEntityUid(Home, "sofa_cloud1"));
         Frame(40);
         Assert.Equal("seat_1", Sits(Theo));
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_room_leaves_a_free_seat()
+    {
+        Open(Thing("sofa_cloud", 4, 0));
+        room.AddRoomComponent<CRoomSync>(Home, nameof(CRoomSync));
+        Enter(Person(Mina, 6, 11));
+        UntilLoaded();
+        SitDown(Mina, "sofa_cloud", 0);
+        Until(() => Sits(Mina) != null);
+        RoomSyncFacade.RemoveAvatar(Mina);
+        Assert.Null(Of(Mina));
+        Assert.Empty(Record("sofa_cloud").hold_with);
     }
 
     CRoomAvatarData DataOf(string id) => room.GetCRoomAvatarData(id, Home);

@@ -24,6 +24,9 @@ public class CHeldAnim(string uid) : RoomBaseComponent(uid)
 
     public int CurAnimIndexHeld { get; private set; }
     public bool IsSetFurniture { get; private set; }
+    /// <summary>Null while nobody holds it.</summary>
+    public string Holder => _curUid;
+
     public CRoomAvatarData AvatarData => _avatarData;
 
     /// <summary>Hidden while its holder is poked.</summary>

@@ -91,6 +91,9 @@ public partial class CSitAnim(string uid) : CAbsRoomAnim(uid)
         if (view is null or CDefaultBoxView || !IsSeat(RoomAnimHelper.GetAssetConf(view.Info?.asset_id))
             || !InteractSitItem(isManual, out var graph, out string nodeId, out int seatIndex))
             return false;
+        // The record may name a seat that there isn't.
+        if (_avatarData.GetSeatIndex() != seatIndex)
+            _avatarData.SetSeatIndex(seatIndex);
         _newSeatIndex = seatIndex;
         _avatarView.Show();
         (_curUid, _curAniIndex) = (seat.BussinessId, _avatarData.GetInteractAnimIndex());

@@ -11,28 +11,28 @@ public class SHeldAnim(WorldBase world) : RoomSystemBase(world)
         {
             if (!data.IsComplete())
                 return;
-            if (held.IsSetFurniture && data.FurnitureInfo?.interacted_by is not { Count: > 0 })
+            if (held.IsSetFurniture && data.FurnitureInfo?.interacted_by?.ContainsKey(held.Holder) != true)
                 held.PutDown();
+            if (!held.IsSetFurniture && HolderOf(data) is { } user)
+                held.BindAvatar(user);
             if (held.IsSetFurniture && held.AvatarData is { } holder)
             {
-                if (holder.IsPoke && !held.IsHide())
+                if (holder.IsPoke)
                 {
-                    if (held.Pause != CHeldAnim.PauseType.Pause)
+                    if (held.Pause != CHeldAnim.PauseType.Pause && !held.IsHide())
                     {
                         held.Pause = CHeldAnim.PauseType.Pause;
                         held.HideHeld();
                     }
                     return;
                 }
-                if (!holder.IsPoke && held.Pause == CHeldAnim.PauseType.Pause)
+                if (held.Pause == CHeldAnim.PauseType.Pause)
                 {
                     held.Pause = CHeldAnim.PauseType.None;
                     held.ResumeHeld();
                     return;
                 }
             }
-            if (!held.IsSetFurniture && HolderOf(data) is { } user)
-                held.BindAvatar(user);
             if (held.IsComplete() && view.IsComplete() && held.IsRefresh())
                 held.PlayHeldAnim(false);
         });

@@ -31,6 +31,7 @@ public static partial class RoomSyncFacade
                     data.StopInteractOrHold(thing.UID, true);
                     view.StopObjInteract(thing.UID, true, true);
                 }
+            Unlink(avatar, spaceId);
             World.GetCRoomSync(spaceId)?.RoomSyncModuel?.RemoveUserAvatar(avatar, spaceId);
         }
         store.RoomData?.RemoveUserAvatarList(userId);

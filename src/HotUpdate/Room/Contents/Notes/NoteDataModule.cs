@@ -69,8 +69,9 @@ public class NoteDataModule : IDataModule
 
     static void Merge(List<Note> known, NoteListMsg page, string userId, bool isFirst)
     {
+        // What was written since it was asked for stays.
         if (isFirst)
-            known.Clear();
+            known.RemoveAll(n => !n.IsNew);
         var ids = known.Select(n => n.id).ToHashSet();
         known.AddRange((page.note_list ?? []).Where(n => n?.note_id != null && ids.Add(n.note_id)).Select(n => Msg2Info(n, userId)));
     }
