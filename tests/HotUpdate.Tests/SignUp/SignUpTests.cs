@@ -192,7 +192,7 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
-    public void Whoever_had_another_look_sees_the_new_one_everywhere()
+    public void Whoever_had_another_look_sees_the_new_one_everywhere_and_keeps_what_they_sleep_in()
     {
         Allow("not found", "getregistersuit");
         OnServer("api/proxy/user/external/faq/get_assets", new { asset_list = new[] { "hair_buns", "top_hoodie" } });
@@ -201,7 +201,8 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         OnServer("user/user/info/saveprofile", new { dress_update_at = 1 });
         SnapshotService.Instance.Init();
         DataManager.SetMe(Me);
-        DataManager.Instance.SetAvatarInfo(new() { uid = Me, assetInfo = new() });
+        Equipments old = new() { dress = { ["normal"] = new() { item = ["top_star_tee"] }, ["sleep"] = new() { item = ["top_star_tee", "bottom_jeans"] } } };
+        DataManager.Instance.SetAvatarInfo(new() { uid = Me, assetInfo = new() { user_asset = old } });
         int told = 0;
         Enter(RegisterFlowBlockingProgress.UnCompleteDressUp);
         var panel = Panel<NewUserSkinToneUIPanel>(UIType.NewUserSkinToneUIPanel);
@@ -217,7 +218,10 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
             return told > 0;
         }, 1500);
         Messenger.RemoveListener(MsgType.DressUpCompleted, Dressed);
-        Assert.NotEmpty(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments().GetAssetIds());
+        var worn = DataManager.GetMyAvatarInfo().assetInfo.user_asset.dress;
+        Assert.Contains("top_hoodie", worn["normal"].item);
+        Assert.DoesNotContain("top_star_tee", worn["normal"].item);
+        Assert.Equal(["top_star_tee", "bottom_jeans"], worn["sleep"].item.Take(2));
     }
 
     [Fact]

@@ -113,11 +113,20 @@ public class ToneSheet
 
     Dictionary<string, object> GetSaveDressUpInfo(bool isFinal, out Equipments record)
     {
-        var usual = DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
-        var outfits = usual.dress.Keys.ToDictionary(state => state, state => GameUtility.CreateDressUp(state, usual, false));
+        // What somebody with an older look wears on other occasions stays.
+        var before = DataManager.GetAvatarInfo(userId)?.assetInfo?.user_asset is { dress.Count: > 0 } own
+            ? own
+            : DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
+        var outfits = new Dictionary<string, DT_DressUp>();
         var groups = new Dictionary<string, DressupGroupInfo>();
-        DressupGroupInfo GroupOf(string state) => groups.TryGetValue(state, out var group) ? group : groups[state] = new();
-        var body = SpaceDressup.GetSaveDressupInfo(GameUtility.Normal, person.GetAvatar, outfits, GroupOf, userId, null, out record);
+        foreach (var (state, worn) in before.dress.Where(outfit => outfit.Value != null))
+        {
+            outfits[state] = GameUtility.CreateDressUp(state, before, false);
+            groups[state] = new() { style = worn.style, collocation = worn.collocation, blindBox = worn.bindbox };
+        }
+        outfits[GameUtility.Normal] = person.GetAvatar.GetCom<CM_DressUp>().data;
+        groups[GameUtility.Normal] = new();
+        var body = SpaceDressup.GetSaveDressupInfo(GameUtility.Normal, person.GetAvatar, outfits, groups.GetValueOrDefault, userId, null, out record);
         body["finish_register"] = isFinal ? 1 : 0;
         return body;
     }
