@@ -44,13 +44,13 @@ static class BoatCard
         // The talk goes on, or is over.
         void Hear(string name, JToken body)
         {
-            if (name == "kHideProfileFloatCard") screen.Display.Post(popup.Leave);
+            if (name == "kHideProfileFloatCard") screen.Display.Post(popup.Dismiss);
         }
 
         // That ends the meeting, too.
         async void Block()
         {
-            popup.Leave();
+            popup.Dismiss();
             if (await screen.Dialog(new JObject
             {
                 ["title"] = Say.Of("phone_profile_block"), ["content"] = Say.Of("phone_boat_block_sure", who.Get("nickname", "")), ["positive"] = Say.Of("phone_profile_block"),
@@ -64,7 +64,7 @@ static class BoatCard
 
         void Befriend()
         {
-            popup.Leave();
+            popup.Dismiss();
             screen.Ask("phone/follow", new JObject { ["user_id"] = user }, answer => screen.Toast(Say.Of(answer == null ? "phone_failed" : asks ? "phone_boat_friends" : "phone_play_asked")));
         }
     }
