@@ -40,6 +40,24 @@ public class RoomPeopleTests : FurnishedRoomTest
     string Plays(string id) => room.GetCRoomAvatarAnim(id, Home).Anim?.skillGraphs.Select(g =>
         g?.GetCurPlayNode()?.name).FirstOrDefault(n => n != null);
 
+    string AllOf(string id) => string.Join('+', room.GetCRoomAvatarAnim(id, Home).Anim.skillGraphs.Select(g => g?.GetCurPlayNode()?.name).Order());
+
+    [Fact]
+    public void Whose_pose_or_cup_cannot_be_had_stands_as_others_do()
+    {
+        Open(Thing("table_round", 6, 4));
+        UserAvatarInfo mina = Person(Mina, 4, 9), theo = Person(Theo, 10, 9);
+        mina.PoseAnimation = new() { ["card_akimbo"] = new() };
+        theo.hold_with = new() { ["cup_of_tomorrow"] = new() };
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath("card_akimbo"), 0, true);
+        Enter(mina, theo);
+        UntilLoaded();
+        Until(() => AllOf(Mina) == "stand" && AllOf(Theo) == "stand");
+        Frame(20);
+        Assert.Equal(("stand", "stand"), (AllOf(Mina), AllOf(Theo)));
+        Errors.Clear();
+    }
+
     [Fact]
     public void People_stand_squat_and_sit_where_their_records_have_them()
     {
@@ -79,16 +97,15 @@ public class RoomPeopleTests : FurnishedRoomTest
         theo.PersistentAnimation = new() { ["card_wave"] = new() };
         Enter(mina, theo);
         UntilLoaded();
-        foreach (string id in new[] { Mina, Theo })
+        foreach (var (id, usual) in new[] { (Mina, "idle_akimbo"), (Theo, "wave") })
         {
-            Until(() => Plays(id) != null);
-            string before = Plays(id);
+            Until(() => AllOf(id).Contains(usual));
             Assert.True(RoomAnimHelper.LetPoke(id, Home));
-            Until(() => Plays(id) == "poke");
+            Until(() => AllOf(id) == "poke");
             Frame(20);
-            Assert.Equal("poke", Plays(id));
+            Assert.Equal("poke", AllOf(id));
             Until(() => !DataOf(id).IsPoke);
-            Until(() => Plays(id) == before);
+            Until(() => AllOf(id).Contains(usual));
         }
     }
 
@@ -99,26 +116,24 @@ public class RoomPeopleTests : FurnishedRoomTest
         Open(Thing("cup_cocoa", 10, 3));
         Enter(Person(Me, 12, 12), Person(Theo, 4, 9));
         UntilLoaded();
-        Until(() => Plays(Theo) != null);
         DataOf(Theo).StartHold(Marker("cup_cocoa"));
-        string All() => string.Join('+', room.GetCRoomAvatarAnim(Theo, Home).Anim.skillGraphs.Select(g => g?.GetCurPlayNode()?.name));
         for (int time = 0; time < 2; time++)
         {
-            Until(() => All() == "stand+hold");
+            Until(() => AllOf(Theo).Contains("hold"));
             Time.Skip(6);
             Assert.True(RoomAnimHelper.LetPoke(Theo, Home));
-            Until(() => All() == "poke");
+            Until(() => AllOf(Theo) == "poke");
             Frame(20);
-            Assert.Equal(("poke", false), (All(), View("cup_cocoa").Go.ActiveSelf));
+            Assert.Equal(("poke", false), (AllOf(Theo), View("cup_cocoa").Go.ActiveSelf));
             Until(() => !DataOf(Theo).IsPoke);
         }
-        Until(() => All() == "stand+hold");
+        Until(() => AllOf(Theo) == "hold+stand");
         Assert.Same(Of(Theo).Go.Transform, View("cup_cocoa").Go.Transform.Parent);
 
         // Put down and taken by somebody else, and both is heard of at once.
         DataOf(Me).StartHold(Marker("cup_cocoa"));
         Until(() => View("cup_cocoa").Go.Transform.Parent == Of(Me).Go.Transform);
-        Until(() => All() == "stand");
+        Until(() => AllOf(Theo) == "stand");
     }
 
     [Fact]
@@ -180,6 +195,33 @@ public class RoomPeopleTests : FurnishedRoomTest
         room.GetCRoomAvatarData(Mina, Home).StopInteract(RoomEntityFactory.GetEntityUid(Home, "sofa_cloud1"));
         Frame(40);
         Assert.Equal("seat_1", Sits(Theo));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_is_poked_stays_seated_until_the_movement_has_come(bool neverComes)
+    {
+        DataManager.GetMyAvatarInfo().accountState = AccountState.Normal;
+        Open(Thing("sofa_cloud", 4, 0));
+        Enter(Person(Mina, 6, 11));
+        UntilLoaded();
+        SitDown(Mina, "sofa_cloud", 0);
+        Until(() => Sits(Mina) != null);
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath("000_hd_contact_chuoyichuo"), neverComes ? 0 : .3, neverComes);
+        Assert.True(RoomAnimHelper.LetPoke(Mina, Home));
+        Frame(5);
+        Assert.NotNull(Sits(Mina));
+        if (neverComes)
+        {
+            Frame(60);
+            Errors.Clear();
+        }
+        else
+        {
+            Until(() => Plays(Mina) == "poke");
+            Until(() => !DataOf(Mina).IsPoke);
+            Frame(5);
+        }
+        Assert.NotNull(Sits(Mina));
     }
 
     [Fact]

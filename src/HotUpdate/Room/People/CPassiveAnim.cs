@@ -33,6 +33,7 @@ public abstract class CPassiveAnim(string uid) : CAbsRoomAnim(uid)
                 OnAnimCompleted(null);
                 return;
             }
+            OnBegin();
             _avatarAnim.Play(RoomAnimHelper.GetNodeIdByIndex(conf, graph.GroupId, _index), loopCount);
             graph.OnCompleted -= OnAnimCompleted;
             graph.OnCompleted += OnAnimCompleted;
@@ -47,6 +48,9 @@ public abstract class CPassiveAnim(string uid) : CAbsRoomAnim(uid)
             _avatarAnim?.Anim?.RemoveSkillGraphGroup(_assetId);
         (TruAnimGraph, isLoading, _assetId, _index) = (null, false, null, 0);
     }
+
+    /// <summary>Its animation has come.</summary>
+    protected virtual void OnBegin() { }
 
     public virtual void OnAnimCompleted(SkillGraph graph)
     {

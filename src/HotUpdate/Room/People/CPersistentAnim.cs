@@ -40,7 +40,12 @@ public class CPersistentAnim(string uid) : CAbsRoomAnim(uid)
         (_assetId, _index) = (assetId, index);
         player.AddSkillGroup(assetId, model =>
         {
-            if (model != null && _assetId == assetId)
+            if (model == null || _assetId != assetId)
+                return;
+            if (_avatarData.IsPoke)
+                // Afterwards.
+                (TruAnimGraph, _assetId) = (null, "");
+            else
                 Play(model, assetId, index);
         });
     }
@@ -79,6 +84,7 @@ public class CPersistentAnim(string uid) : CAbsRoomAnim(uid)
 
     public virtual void OnGraphReplaced(SkillGraph graph)
     {
+        Player?.RemoveGraph(graph, abortSkill: false);
         if (graph == TruAnimGraph)
             (TruAnimGraph, _assetId) = (null, "");
     }

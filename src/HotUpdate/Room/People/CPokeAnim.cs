@@ -25,8 +25,9 @@ public class CPokeAnim(string uid) : CPassiveAnim(uid)
             UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent");
             return false;
         }
-        _avatarData.IsPoke = true;
-        if (!isInState)
+        if (isInState)
+            _avatarData.IsPoke = true;
+        else
             StartPlayAnim(Poke, 0, false, 1);
         lastPokeTIme = Time.Now;
         return true;
@@ -37,6 +38,9 @@ public class CPokeAnim(string uid) : CPassiveAnim(uid)
         if (!isLoading && _avatarData != null)
             _avatarData.IsPoke = true;
     }
+
+    /// <summary>Until then the avatar goes on with what it does.</summary>
+    protected override void OnBegin() => _avatarData.IsPoke = true;
 
     public override void OnAnimCompleted(SkillGraph graph)
     {

@@ -78,6 +78,9 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
         && info is not ({ PersistentAnimation.Count: > 0 } or { PoseAnimation.Count: > 0 } or { hold_with.Count: > 0 })
         && (info.interacted_by is not { Count: > 0 } || _avatarView.HasNoSeat);
 
+    /// <summary>What it does instead hasn't come yet, and may never.</summary>
+    public bool PlaysNothing() => _avatarData is { IsPoke: false } && Player?.HasSkillGraph() == false;
+
     /// <summary>Another posture, if there is room for it. The next call tries the one after it.</summary>
     public bool SetNextAnim()
     {
@@ -164,7 +167,7 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
             PlayPosture();
     }
 
-    void PlayPosture()
+    public void PlayPosture()
     {
         _humanAnim = _humanAnimGroup?.GetCurAnim();
         Play(-1, false);
@@ -180,5 +183,9 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
         Player.PlaySkillTimeline(_humanAnim.node.NodeId, false, -1, 0, offset, checkDressed);
     }
 
-    public void OnGraphReplaced(SkillGraph graph) => preAnimIndex = None;
+    public void OnGraphReplaced(SkillGraph graph)
+    {
+        preAnimIndex = None;
+        Player?.RemoveGraph(graph, abortSkill: false);
+    }
 }

@@ -16,11 +16,17 @@ public class SRoomAvatarDefaultAnim(WorldBase world) : RoomSystemBase(world)
                     idle.InitAnimGroup();
                 if (idle.IsComplete())
                 {
-                    if (!data.IsComplete() || !idle.CanPlayDefaultAnim() || !idle.IsRefresh())
+                    if (!data.IsComplete() || !idle.IsRefresh())
+                        return;
+                    bool isFree = idle.CanPlayDefaultAnim();
+                    if (!isFree && !idle.PlaysNothing())
                         return;
                     idle.SetIndex(data.Info.AvatarAnimIndex);
                     idle.preAnimIndex = idle.GetCurAnimIndex();
-                    idle.PlayCurDefaultAnim();
+                    if (isFree)
+                        idle.PlayCurDefaultAnim();
+                    else
+                        idle.PlayPosture();
                 }
                 else if (!idle.IsLoadingAnim)
                 {
