@@ -153,7 +153,7 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         const string Inputs = "SpeechAndKeyBoardSyncService", Id = "EchoBorn", Words = "I wanted to tell you";
         SayHiEchoBornPanel Panel() => UIManager.Instance.GetUI<SayHiEchoBornPanel>(UIType.SayHiEchoBornPanel);
         var post = new SquareShowOffInfo { ShowOffId = Tell(Mina), UserId = Mina };
-        string Kept() => NetManager.Instance.SayHiNet.Unsent(post);
+        string Kept() => SayHiNet.Unsent(post).Text;
         void Write()
         {
             SayHiEchoBornPanel.ShowPanel(

@@ -121,6 +121,16 @@ public class EchoStageTests : EchoPagesTest
         Until(() => !Stage.IsOpen);
         if (!silent)
             Assert.Contains(App.Common.Localization.LanguageManager.Instance.GetStringForKey("map_showoff_echo_toast_fail"), Ui.Toasts);
+        // What was typed waits for the next try, and not after that.
+        string Kept() => SayHiNet.Unsent(new() { ShowOffId = post, UserId = writer }).Text;
+        Assert.Equal("second", Kept());
+        Phone.Server.Faults.Set([]);
+        Until(() => Square is { Model.squareShowOffInfoOwn: not null } && Model.EchoShowOffs.Count > 0);
+        Begin();
+        Assert.Equal("second", Stage.m_strInputWord);
+        Type(Stage.m_strInputWord);
+        Until(() => !Stage.IsOpen, 3000);
+        Assert.Equal("", Kept());
         page.OnExit();
     }
 }

@@ -71,7 +71,7 @@ public partial class SayHiEchoBornPanel
             HideKeyboard();
             // The page below may have gone while somebody wrote.
             if (!_isSend && _uiCreateParams.SquareShowOffInfo is { } post)
-                NetManager.Instance.SayHiNet.Keep(post, m_strInputWord);
+                SayHiNet.Unsent(post).Text = m_strInputWord;
         }
         EchoBar.BroadcastSayHiEvent(IsVoice ? EchoBar.EKeyboardMicroType.MicrophoneExit : EchoBar.EKeyboardMicroType.KeyboardExit);
     }
@@ -106,7 +106,7 @@ public partial class SayHiEchoBornPanel
     {
         // The finger that opened the panel may still be down.
         _isStopEffectImmediately = hasPressed = _isSend = false;
-        m_strInputWord = NetManager.Instance.SayHiNet.Unsent(_uiCreateParams.SquareShowOffInfo);
+        m_strInputWord = SayHiNet.Unsent(_uiCreateParams.SquareShowOffInfo).Text;
         ShowKeyboard();
         Track("keyboard_card");
     }

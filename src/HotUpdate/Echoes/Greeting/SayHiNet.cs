@@ -26,8 +26,8 @@ public class SayHiNet
         public EchoBarTrackHelper.EchoBarTrackData echoBarTrackData;
         public EchoBar.EchoBarServerData _echoBarServerData;
 
-        /// <summary>Where its words are kept when it fails. Somebody else may be signed in by then.</summary>
-        internal string place;
+        /// <summary>Keeps its words when it fails. Somebody else may be signed in by then.</summary>
+        internal TypedWords typed;
 
         internal AIMatchResult match;
         internal ProcessStage failed;
@@ -46,23 +46,8 @@ public class SayHiNet
     /// <summary>The one that the strip at the top speaks of.</summary>
     ResendRequestInfo _lastRequestParams;
 
-    /// <summary>Words that didn't arrive, by who wrote them and the post they were for.</summary>
-    readonly Dictionary<string, string> unsent = [];
-
-    /// <summary>This outlives a sign-out: the next person mustn't read them.</summary>
-    static string KeyOf(SquareShowOffInfo post) => $"{DataManager.GetMyUid()} {post.UserId} {post.ShowOffId}";
-
-    /// <summary>What was written to this post and never arrived; empty for nothing.</summary>
-    public string Unsent(SquareShowOffInfo post) => unsent.GetValueOrDefault(KeyOf(post), "");
-
-    /// <summary>For when the person comes back to this post. Nothing forgets what was there.</summary>
-    public void Keep(SquareShowOffInfo post, string words)
-    {
-        if (string.IsNullOrWhiteSpace(words))
-            unsent.Remove(KeyOf(post));
-        else
-            unsent[KeyOf(post)] = words;
-    }
+    /// <summary>What was written to this post and never arrived, for when the person comes back to it.</summary>
+    public static TypedWords Unsent(SquareShowOffInfo post) => new($"answer {post.UserId} {post.ShowOffId}");
 
     /// <summary>The person doesn't want to send the last one any more.</summary>
     public void Drop()
@@ -70,7 +55,7 @@ public class SayHiNet
         if (_lastRequestParams is not { } run)
             return;
         (run.isDropped, run.failed) = (true, ProcessStage.None);
-        unsent.Remove(run.place);
+        run.typed.Forget();
     }
 
     public bool isSendingNetRequest => _lastRequestParams is { isSending: true };
@@ -114,12 +99,12 @@ public class SayHiNet
     ResendRequestInfo Begin(
         ShowOffInfos words, SquareShowOffInfo post, EAIMatchType type, EchoBarTrackHelper.EchoBarTrackData track, EchoBar.EchoBarServerData server)
     {
-        string place = KeyOf(post);
-        unsent.Remove(place);
+        var typed = Unsent(post);
+        typed.Forget();
         return _lastRequestParams = new()
         {
             naCreatedShowOffInfo = words, serverSquareShowOffInfo = post, aiMatchType = type, echoBarTrackData = track, _echoBarServerData = server,
-            PageId = EchoBar.PageId, place = place,
+            PageId = EchoBar.PageId, typed = typed,
         };
     }
 
@@ -212,7 +197,7 @@ public class SayHiNet
             if (call.IsValid)
             {
                 run.isSending = false;
-                unsent.Remove(run.place);
+                run.typed.Forget();
                 EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Complete);
                 EchoBar.TellCount(post.ShowOffId, call.Result);
                 if (call.Result is JObject answer)
@@ -276,7 +261,7 @@ public class SayHiNet
         if (run.isDropped)
             return;
         if (run.aiMatchType == EAIMatchType.Text)
-            unsent[run.place] = run.naCreatedShowOffInfo.showoffTxt;
+            run.typed.Text = run.naCreatedShowOffInfo.showoffTxt;
         if (!EchoBar.IsShown(run.PageId))
             UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_sendfailed");
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Fail);

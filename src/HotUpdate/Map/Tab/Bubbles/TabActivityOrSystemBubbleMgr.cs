@@ -81,8 +81,9 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
     async Task Work()
     {
         await this.Life.Until(() => _canStartWork && LocationMgr.Instance.LocationDetail != null, ForAsLongAsItTakes);
-        _needShowNewUserTips = _isNewUser = DataManager.GetIsNewUser()
-            || (SquareClusterMgr.Instance.GetMainMapSquareMdu()?.Model?.IsNewUser ?? SquareDiskCacheHelper.CheckTheFirstLogin());
+        // Whoever has been here before is no newcomer, though no square was ever open.
+        _needShowNewUserTips = _isNewUser = !TabNewUserBubbleMgr.GetNewUserBubbleShowed(DataManager.GetMyUid())
+            && (DataManager.GetIsNewUser() || (SquareClusterMgr.Instance.GetMainMapSquareMdu()?.Model?.IsNewUser ?? SquareDiskCacheHelper.CheckTheFirstLogin()));
         if (!_isNewUser)
         {
             var found = await Fetch<ServerBubbles>(Notices, []);

@@ -92,6 +92,13 @@ public partial class EchoRecordWorld
             AskAgain();
             return;
         }
+        var typed = Typed;
+        call.completed += () =>
+        {
+            // Also for whoever has left meanwhile.
+            if (call.IsValid)
+                typed?.Forget();
+        };
         call.completed += Life.Guard(() =>
         {
             if (call.IsValid && Json.Read<EchoBornFinishMsg>(Json.TextOf(call.Result)) is { } kept)
@@ -116,7 +123,7 @@ public partial class EchoRecordWorld
 
     void PlayTogether(EchoBornFinishMsg kept)
     {
-        echoid_back = kept.echo_id;
+        (echoid_back, m_strInputWord) = (kept.echo_id, "");
         if (Json.Read<ShowData>(kept.show_data ?? "") is { } words)
             curShowData = words;
         ShowBigBubble();

@@ -43,13 +43,16 @@ public partial class EchoRecordWorld : ModelWorld
 
     static ShowOffNet Net => NetManager.Instance.ShowOffNet;
 
+    /// <summary>Null while somebody speaks.</summary>
+    TypedWords Typed => IsVoice || squareShowOffInfo == null ? null : SayHiNet.Unsent(squareShowOffInfo);
+
     WaveRainbowVoiceAnim Wave => _echoRecordSceneConfig.Alive()?.tabRainbowAnimProgress as WaveRainbowVoiceAnim;
 
     public override void OpenWorld()
     {
         if (isOpen)
             return;
-        (isOpen, m_isThink, m_fintensity, m_strInputWord) = (true, false, 0, "");
+        (isOpen, m_isThink, m_fintensity, m_strInputWord) = (true, false, 0, Typed?.Text ?? "");
         NewLife();
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.echo_page);
         Net.SetActive(true);
@@ -108,6 +111,8 @@ public partial class EchoRecordWorld : ModelWorld
         _echoRecordSceneConfig = null;
         Release();
         Life.End();
+        if (Typed is { } typed)
+            typed.Text = m_strInputWord;
         m_strInputWord = "";
     }
 
@@ -137,6 +142,7 @@ public partial class EchoRecordWorld : ModelWorld
 
     void WordEnterThink(string text, string language)
     {
+        m_strInputWord = text;
         EchoAvatarThink();
         Messenger.Broadcast(MsgType.ShowOffLoading, new ShowOffInfos
         {

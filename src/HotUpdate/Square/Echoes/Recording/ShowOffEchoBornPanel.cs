@@ -81,7 +81,11 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
         isAsking = true;
         UIManager.Instance.ShowUI(
             UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "map_showoff_exit_popup_title", "map_showoff_exit_popup_intro",
-            Life.Guard(() => Messenger.Broadcast(MsgType.OnKeyBoardClosePop)), Life.Guard(() =>
+            Life.Guard(() =>
+            {
+                World.m_strInputWord = "";
+                Messenger.Broadcast(MsgType.OnKeyBoardClosePop);
+            }), Life.Guard(() =>
             {
                 isAsking = false;
                 World.ShowInput();
