@@ -110,6 +110,22 @@ public class RoomPeopleTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void Who_stops_waving_just_as_it_begins_anew_has_stopped()
+    {
+        Open();
+        var theo = Person(Theo, 10, 9);
+        theo.PersistentAnimation = new() { ["card_wave"] = new() };
+        Enter(theo);
+        UntilLoaded();
+        Until(() => AllOf(Theo).Contains("wave"));
+        Until(() => !AllOf(Theo).Contains("wave"));
+        theo.PersistentAnimation = null;
+        Frame(5);
+        Assert.Null(theo.PersistentAnimation);
+        Until(() => AllOf(Theo) == "stand");
+    }
+
+    [Fact]
     public void Whoever_holds_something_is_poked_with_free_hands_also_the_second_time()
     {
         DataManager.GetMyAvatarInfo().accountState = AccountState.Normal;

@@ -15,6 +15,9 @@ public class CPersistentAnim(string uid) : CAbsRoomAnim(uid)
     protected CM_AvatarSkillPlayController Player => _avatarAnim?.Anim;
 
     public virtual bool IsEmpty() => _avatarData?.Info?.PersistentAnimation is not { Count: > 0 };
+
+    /// <summary>Whether the record names it.</summary>
+    protected virtual bool Lists(string assetId) => _avatarData.Info?.PersistentAnimation?.ContainsKey(assetId) == true;
     public virtual bool IsAnimLoadCComplete() => TruAnimGraph != null;
 
     public override bool IsRefresh()
@@ -38,9 +41,11 @@ public class CPersistentAnim(string uid) : CAbsRoomAnim(uid)
         if (!string.IsNullOrEmpty(_assetId) && _assetId != assetId)
             player.RemoveSkillGraphGroup(_assetId, false);
         (_assetId, _index) = (assetId, index);
+        bool isListed = Lists(assetId);
         player.AddSkillGroup(assetId, model =>
         {
-            if (model == null || _assetId != assetId)
+            // It may have been given up meanwhile.
+            if (model == null || _assetId != assetId || isListed && !Lists(assetId))
                 return;
             if (_avatarData.IsPoke)
                 // Afterwards.

@@ -10,6 +10,8 @@ public class CPoseAnim(string uid) : CPersistentAnim(uid)
 
     public override bool IsEmpty() => _avatarData?.Info?.PoseAnimation is not { Count: > 0 };
 
+    protected override bool Lists(string assetId) => _avatarData.Info?.PoseAnimation?.ContainsKey(assetId) == true;
+
     public override bool IsRefresh() => _avatarData?.GetFirstPoseAnimationParam(out string assetId) is { } pose
         ? assetId != _curPose || pose.anim_index != CurAnimIndex : _curPose != null;
 
