@@ -116,6 +116,13 @@ public sealed partial class ChatPage
         }, open ? tall : 0, 0.28f, done: () => panel.Visible = open);
     }
 
+    public override bool BackFirst()
+    {
+        if (!panel.Visible || risen == Rest) return false;
+        ShowPanel(false);
+        return true;
+    }
+
     void Act(GoodsCard card)
     {
         if (stage?.Use(card) != true) Screen.Toast(Say.Of("phone_chat_coming"));

@@ -47,7 +47,7 @@ public sealed partial class ChatPage
     };
 
     void ChooseBackground() => Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, now =>
-        Screen.Push(new ScenePage("", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "" }) { ClosesItself = true }));
+        Screen.Push(new ScenePage("", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "#/payment" }) { ClosesItself = true }));
 
     void Read() => Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
 

@@ -34,7 +34,7 @@ public sealed class HomePage : Page
     readonly Label coins = new("", Theme.Strong, lines: 1) { Down = Align.Centre };
     readonly Label saying = new("", Theme.Body, lines: 3);
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
-    readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
+    readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, 12), Visible = false };
     readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
     readonly Grid sights = new() { Gap = 12, Padding = (18, 12, 18, 0) }, cards = new() { Gap = 12, Padding = (18, 12, 18, 110) };
     readonly LatestCard latest = new();

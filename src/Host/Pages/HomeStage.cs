@@ -20,8 +20,8 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
     /// <summary>As long as the page that comes is still sliding.</summary>
     const float SlideSeconds = 0.6f;
 
-    /// <summary>The picture's own room above the head, and below the feet.</summary>
-    const float AboveHead = 0.03f, BelowFeet = 0.085f;
+    /// <summary>How far hair rises above the head, and the feet stand above the picture's edge, as parts of its height.</summary>
+    const float AboveHead = 0.03f, BelowFeet = 0.01f;
 
     /// <summary>As a part of the picture's height, from above, and of the window's width.</summary>
     const float Face = 0.25f, FaceWidth = 0.03f;

@@ -34,6 +34,7 @@ sealed class MembershipPage : Page
                 new Label(Say.Of("phone_member_" + more), Theme.Strong, Theme.Ink, lines: 2),
                 new Label(Say.Of("phone_member_instead", $"{membership[more]?["members"]}", $"{membership[more]?["others"]}"),
                     Theme.Body, Theme.Quiet, lines: 2)));
+        content.Add(RoomPages.Card(new Label(Say.Of("phone_member_backgrounds"), Theme.Strong, Theme.Ink, lines: 2)));
         if (!isMember) content.Add(Join(membership.Get("price", 0L)));
     }
 

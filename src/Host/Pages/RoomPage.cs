@@ -143,7 +143,7 @@ public sealed partial class RoomPage : Page
         });
     }
 
-    void Introduce(Friend who) => (name.Text, saying.Text, face.Source) = (who.Name, who.Brief, who.Picture);
+    void Introduce(Friend who) => (name.Text, saying.Text, saying.Visible, face.Source) = (who.Name, who.Brief, who.Brief.Length > 0, who.Picture);
 
     View Door(Friend friend) => new Stack { Name = "RoomOf" + friend.Id, Gap = 5, Tapped = () => Screen.Push(new RoomPage(friend.Id)) }.Add(
         new Picture(friend.Picture, FaceSize / 2) { Width = FaceSize, Height = FaceSize, Across = Align.Centre }, new Label(friend.Name, Theme.Small, Theme.Quiet, Align.Centre, 1));

@@ -80,7 +80,7 @@ sealed class MerchantPage : Page
         return RoomPages.Card(
             Stack.Row(14, new Picture(offer.Get("picture", "")) { Width = 120, Height = 120, Fill = default }, new Stack { Gap = 2, Grow = 1, Down = Align.Centre }.Add(
                 new Label(Screen.Localize(offer.Get("name_key", "")), Theme.Strong, Theme.Ink, lines: 1),
-                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret", (price * 2).ToString("N0", Say.Culture), Until(until))
+                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret", Until(until), (price * 2).ToString("N0", Say.Culture))
                     : Say.Of("phone_merchant_level", offer.Get("level", "")), Theme.Small,
                     offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 2), buy)));
     }

@@ -21,7 +21,7 @@ sealed class Outfits
     /// <summary>Body, head and two pieces.</summary>
     const int Bare = 4;
 
-    const int MostTries = 50, FewTries = 6;
+    const int MostTries = 50, FewTries = 6, Welcoming = 4;
 
     readonly Random random;
     readonly List<JObject> menus;
@@ -44,13 +44,13 @@ sealed class Outfits
     /// <summary>How every new person looks, and nobody else.</summary>
     public Dressed Newcomer => looks.FirstOrDefault() ?? Mixed();
 
-    /// <summary>The looks in which everything is free.</summary>
+    /// <summary>The looks in which everything is free, but for those of the friends who welcome somebody new: nobody meets their twin first.</summary>
     IEnumerable<Dressed> Free
     {
         get
         {
             var priceless = menus.SelectMany(FreeOf).Select(thing => thing.Id).Concat(Outfit.Default.Assets).ToHashSet();
-            return looks.Skip(1).Where(look => look.Outfit.Assets.All(priceless.Contains));
+            return looks.Skip(1 + Welcoming).Where(look => look.Outfit.Assets.All(priceless.Contains));
         }
     }
 

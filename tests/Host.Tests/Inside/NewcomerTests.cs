@@ -22,9 +22,11 @@ public sealed class NewcomerTests : IDisposable
             ["color_info"] = new JArray(new JObject { ["tag"] = "HairColor", ["select_color"] = "#112233" },
                 new JObject { ["tag"] = "SkinColor", ["select_color"] = "#445566" }),
         };
-        string[] things = ["brows", "eyes", "hair", "top_heart", "top_hoodie", "top_star", "top_cardigan", "top_dear", "bottom_jeans",
-            "bottom_skirt", "shoes"];
+        string[] things = ["brows", "eyes", "hair", "top_heart", "top_hoodie", "top_star", "top_cardigan", "top_dear", "top_twin",
+            "bottom_jeans", "bottom_skirt", "shoes"];
         var looks = new JArray(Look(2, "brows", "eyes", "hair", "top_heart", "bottom_skirt", "shoes"));
+        // Friends who welcome one wear these.
+        for (var friend = 0; friend < 4; friend++) looks.Add(Look(friend % 2 + 1, "brows", "eyes", "hair", "top_twin", "shoes"));
         foreach (var gender in new[] { 1, 2 })
             foreach (var top in new[] { "top_heart", "top_hoodie", "top_star", "top_cardigan", "top_dear" })
                 looks.Add(Look(gender, "brows", "eyes", "hair", top, gender == 2 ? "bottom_skirt" : "bottom_jeans", "shoes"));
@@ -63,6 +65,7 @@ public sealed class NewcomerTests : IDisposable
             all.Add(look);
             Assert.Contains(bottom, look);
             Assert.DoesNotContain("top_dear", look);
+            Assert.DoesNotContain("top_twin", look);
             for (var i = 0; i < 4; i++)
                 Assert.NotEqual(look, Look(letters[..i] + (letters[i] == 'A' ? 'B' : 'A') + letters[(i + 1)..]));
         }

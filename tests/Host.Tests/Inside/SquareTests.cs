@@ -50,6 +50,17 @@ public sealed class SquareTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_in_ones_room_isnt_out_on_the_square_too()
+    {
+        var friend = (string)Look()["recommend_info"]["userid"];
+        string Somebody() => (string)phone.Ask("phone/town").First(place => (string)place["id"] == "home")["somebody"];
+        var name = Somebody();
+        phone.Core.Server.Request(friend, "POST", "api/proxy/userspace/mile/enter_out", new() { ["event_type"] = "enter", ["space_id"] = Account.DemoUser }).GetAwaiter().GetResult();
+        Assert.NotEqual(friend, (string)Look()["recommend_info"]["userid"]);
+        Assert.NotEqual(name, Somebody());
+    }
+
+    [Fact]
     public void Who_comes_back_later_meets_others_first()
     {
         var before = Ids(Look()).Skip(1).ToHashSet();

@@ -112,13 +112,14 @@ sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts hau
         .OrderBy(one => tools.NowMs - met.GetValueOrDefault((viewer, one.Id)) < JustMet).ThenByDescending(one => one.IsBest).ThenByDescending(one => one.IsFriend).ThenBy(one => one.Id)
         .First();
 
-    /// <summary>Whom the viewer may see, themselves among them, each with the last post that is for their eyes.</summary>
+    /// <summary>Whom the viewer may see, themselves among them and without their guests at home, each with the last post that is for their eyes.</summary>
     IEnumerable<Passer> Everybody(string viewer) => tools.Store.Rows($"""
             select u.id, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, u.outfit, u.brief, u.vip, u.bot, theirs.user is not null, coalesce(mine.is_bff, 0),
                 (select max(p.id) from post p where p.user = u.id and p.acted <> ''
                     and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer})), u.pictures
             from user u left join friend mine on mine.user = {viewer} and mine.friend = u.id left join friend theirs on theirs.user = u.id and theirs.friend = {viewer}
             where u.id = {viewer} or u.status < {Suspended} and coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0 and (theirs.user is not null or u.is_private = 0)
+                and not exists(select 1 from room_guest g where g.user = u.id and g.space = {viewer})
             """)
         .Select(row => new Passer(row.Text(0), row.Number(9))
         {

@@ -221,6 +221,9 @@ public partial class RoomOperateStatePanel
     void OnClickRoomIcon()
     {
         Track("space_level_card");
+        // Who finds the levels needs no guide to them.
+        if (Room.RoomExtraData is { NoNeedFlowerUpgradeTips510: false })
+            Room.SetNoNeedFlowerUpgradeTips510(true);
         OpenRoomLevel();
     }
 

@@ -36,7 +36,7 @@ public class RoomVisitorRecordItemMono : Component
         TaskNameText.Text = string.IsNullOrEmpty(Visitor.notename) ? Visitor.nickname : Visitor.notename;
         string pollen = string.Join(",  ", (info.get_pollen ?? []).Select(p => $"{Text(p.pollen_name)}  x{p.num}"));
         DescribeText.Text = Text("mine_kzone_visitpopup_visitortrack_content_seed").Replace("%s", pollen).Trim();
-        TimeText.Text = TimerUtility.GetDateTime(info.visit_time).ToString("yyyy-MM-dd HH:mm:ss");
+        TimeText.Text = NoteItem.DateDesc(info.visit_time);
         ActionButtonText.Text = Text("mine_kzone_visitpopup_visitortrack_button_visit");
         pictures.SetImage(ProfileImg, Visitor.profile, needHide: false);
         GoToButton.OnClick.Add(OnGoToButtonClick);

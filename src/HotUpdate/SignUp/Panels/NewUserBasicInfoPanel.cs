@@ -233,19 +233,29 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
             StepBack();
             return;
         }
+        // Nothing has been told that could be forgotten.
+        if (_CurrentInputText.Trim() == "")
+        {
+            Leave();
+            return;
+        }
         BusinessTrackHelper.ViewDialog(Track("goto_login"));
         UIManager.Instance.CreateCommonDialog().SetTitleKey("content_post_exit_popup_title")
             .SetContentKey("signinup_register_backpop_confirm_explain")
             .SetPositiveTextKey("content_post_exit_popup_confirm").SetNegativeTextKey("global_popupbutton_general_center_think")
-            .SetShowCancel(false).SetContentTextAlignment(ChildAlignment.MiddleLeft)
+            .SetShowCancel(false)
             .SetPositiveCallBack(() =>
             {
                 BusinessTrackHelper.ClickDialog(Track("goto_login").SetActionID("ensure"));
-                NativeManager.SendNativeService(NativeServiceUtil.NativeAccountService, "nativeLogout",
-                    new Dictionary<string, object> { ["clean_cache"] = true });
-                CurrentNode?.Pop();
+                Leave();
             })
             .SetNegativeCallBack(() => BusinessTrackHelper.ClickDialog(Track("goto_login").SetActionID("cancel"))).Show();
+    }
+
+    void Leave()
+    {
+        NativeManager.SendNativeService(NativeServiceUtil.NativeAccountService, "nativeLogout", new Dictionary<string, object> { ["clean_cache"] = true });
+        CurrentNode?.Pop();
     }
 
     /// <summary>From the birthday to the gender, from there to the name. What was chosen stays.</summary>
