@@ -273,6 +273,24 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Nobody_sends_the_answer_of_somebody_who_has_signed_out()
+    {
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, delay = 1 }));
+        var post = new SquareShowOffInfo { ShowOffId = Tell(Mina), UserId = Mina };
+        NetManager.Instance.SayHiNet.SayHiTextAIMatchRequest(
+            new() { showoffTxt = "from me" }, post, SayHiNet.EAIMatchType.Text, EchoBarTrackHelper.GetSquareTrackData(), new());
+        Frame(5);
+        string me = DataManager.GetMyUid();
+        DataManager.SetMe(Theo);
+        Pass(2);
+        Until(() => !NetManager.Instance.SayHiNet.isSendingNetRequest);
+        Assert.Empty(Echoes(Mina));
+        Assert.Equal("", SayHiNet.Unsent(post).Text);
+        DataManager.SetMe(me);
+        Assert.Equal("from me", SayHiNet.Unsent(post).Text);
+    }
+
+    [Fact]
     public void Of_two_answers_the_one_that_failed_is_sent_again()
     {
         Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, status = 500, delay = 1 }));

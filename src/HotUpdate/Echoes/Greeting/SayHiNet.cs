@@ -26,8 +26,13 @@ public class SayHiNet
         public EchoBarTrackHelper.EchoBarTrackData echoBarTrackData;
         public EchoBar.EchoBarServerData _echoBarServerData;
 
-        /// <summary>Keeps its words when it fails. Somebody else may be signed in by then.</summary>
+        /// <summary>Keeps its words when it fails.</summary>
         internal TypedWords typed;
+
+        readonly string writer = DataManager.GetMyUid();
+
+        /// <summary>Somebody else may be signed in by now, in whose name nothing of it may be sent.</summary>
+        internal bool IsLeft => writer != DataManager.GetMyUid();
 
         internal AIMatchResult match;
         internal ProcessStage failed;
@@ -146,6 +151,8 @@ public class SayHiNet
         {
             if (run.isDropped)
                 run.isSending = false;
+            else if (run.IsLeft)
+                Fail(run, "its writer has signed out", ProcessStage.None);
             else if (!call.IsValid && (int)call.Error.code == Refused)
                 End(run, call.Error.msg);
             else if (Read(call.IsValid ? call.Result : call.Error.result as JToken) is { } match)
@@ -262,6 +269,8 @@ public class SayHiNet
             return;
         if (run.aiMatchType == EAIMatchType.Text)
             run.typed.Text = run.naCreatedShowOffInfo.showoffTxt;
+        if (run.IsLeft)
+            return;
         if (!EchoBar.IsShown(run.PageId))
             UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_sendfailed");
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Fail);
