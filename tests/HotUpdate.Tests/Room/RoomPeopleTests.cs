@@ -109,6 +109,28 @@ public class RoomPeopleTests : FurnishedRoomTest
         }
     }
 
+    [Theory, InlineData(false, "idle_rock"), InlineData(true, "stand")]
+    public void Whoever_wears_a_special_suit_stands_in_its_way_again_after_sitting(bool isMissing, string usual)
+    {
+        var look = Looks[1];
+        look.dress["normal"].item.Add("suit_bear_onesie_panda");
+        OnServer(Outfits, _ => new { user_profile_list = new[] { new { user_info = new { user_id = Mina }, user_asset = look } } });
+        isOffline = true;
+        foreach (string dance in isMissing ? ["card_jump", "card_rock"] : Array.Empty<string>())
+            PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath(dance), 0, true);
+        Open(Thing("sofa_cloud", 4, 0));
+        Enter(Person(Mina, 6, 11));
+        UntilLoaded();
+        Until(() => AllOf(Mina) == usual);
+        SitDown(Mina, "sofa_cloud", 0);
+        Until(() => AllOf(Mina) == "sit_sunk");
+        DataOf(Mina).StopInteract(Marker("sofa_cloud").UID);
+        Until(() => AllOf(Mina) == usual);
+        Of(Mina).avatar.RefreshDressUpData(GameUtility.CreateDressUp("normal", Looks[2], false));
+        Until(() => AllOf(Mina) == "stand");
+        Errors.Clear();
+    }
+
     [Fact]
     public void Who_stops_waving_just_as_it_begins_anew_has_stopped()
     {

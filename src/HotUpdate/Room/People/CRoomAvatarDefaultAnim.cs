@@ -3,9 +3,10 @@ using AssetCfg;
 /// <summary>How an avatar sits, squats or stands while it does nothing else.</summary>
 public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
 {
-    const int None = -1;
+    /// <summary>Makes it begin anew.</summary>
+    internal const int None = -1;
 
-    /// <summary>Begun last; -1 makes it begin anew.</summary>
+    /// <summary>Begun last.</summary>
     public int preAnimIndex = None;
 
     public bool IsLoadingAnim;
@@ -73,10 +74,11 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
     public int GetCurAnimIndex() => _humanAnimGroup?.CurIndex ?? 0;
     public int GetHumanAnimCount() => _humanAnimGroup?.Count ?? 0;
 
-    /// <summary>Nothing else keeps it busy.</summary>
-    public bool CanPlayDefaultAnim() => _avatarData is { IsPoke: false, Info: { } info }
-        && info is not ({ PersistentAnimation.Count: > 0 } or { PoseAnimation.Count: > 0 } or { hold_with.Count: > 0 })
+    bool IsOnItsFeet => _avatarData is { IsPoke: false, Info: { } info } && info.PoseAnimation is not { Count: > 0 }
         && (info.interacted_by is not { Count: > 0 } || _avatarView.HasNoSeat);
+
+    /// <summary>Nothing else keeps it busy.</summary>
+    public bool CanPlayDefaultAnim() => IsOnItsFeet && _avatarData.Info is not ({ PersistentAnimation.Count: > 0 } or { hold_with.Count: > 0 });
 
     /// <summary>What it does instead hasn't come yet, and may never.</summary>
     public bool PlaysNothing() => _avatarData is { IsPoke: false } && Player?.HasSkillGraph() == false;
@@ -142,8 +144,10 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
             Load(arrival.assetId, () =>
             {
                 _isBone = false;
-                if (player.PlaySkillTimeline(player.GetFirstNodeId(arrival.assetId), false, 1, 0, -1, false) is { } played)
-                    played.OnComplete = _ => PlaySuitPosture(suit);
+                if (player.PlaySkillTimeline(player.GetFirstNodeId(arrival.assetId), false, 1, 0, -1, false) is not { } played)
+                    return;
+                Watch(played.SkillGraph);
+                played.OnComplete = _ => PlaySuitPosture(suit);
             });
         else
             PlaySuitPosture(suit);
@@ -153,7 +157,14 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
 
     void Load(string assetId, System.Action loaded) => Player.AddSkillGroup(assetId, model =>
     {
-        if (model != null && !isGone)
+        if (isGone)
+            return;
+        // Meanwhile it may have sat down.
+        if (!IsOnItsFeet)
+            preAnimIndex = None;
+        else if (model == null)
+            PlayPosture();
+        else
             loaded();
     });
 
@@ -162,7 +173,7 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
         if (isGone)
             return;
         if (_avatarData.Info.AvatarAnimIndex == HumanAnimGroup.APoseAnimIndex && suit.TryGetIdleAnimaAssetId(out var idle))
-            Load(idle.assetId, () => Player.PlaySkillTimeline(idle.assetId, "0"));
+            Load(idle.assetId, () => Watch(Player.PlaySkillTimeline(Player.GetFirstNodeId(idle.assetId))?.SkillGraph));
         else
             PlayPosture();
     }
@@ -177,10 +188,17 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
     {
         if (_humanAnimGroup?.Graph is not { } graph || _humanAnim == null)
             return;
-        graph.OnReplace -= OnGraphReplaced;
-        graph.OnReplace += OnGraphReplaced;
+        Watch(graph);
         Player.AddGraph(graph);
         Player.PlaySkillTimeline(_humanAnim.node.NodeId, false, -1, 0, offset, checkDressed);
+    }
+
+    void Watch(SkillGraph graph)
+    {
+        if (graph == null)
+            return;
+        graph.OnReplace -= OnGraphReplaced;
+        graph.OnReplace += OnGraphReplaced;
     }
 
     public void OnGraphReplaced(SkillGraph graph)

@@ -102,9 +102,17 @@ public partial class CRoomAvatarView
         void Dressed()
         {
             dress.onDressUpComplete -= Dressed;
+            dress.onDressUpComplete += StandAnew;
             if (made == avatar)
                 OnDressed();
         }
+    }
+
+    /// <summary>Special suits have a way to stand of their own.</summary>
+    void StandAnew()
+    {
+        if (_defaultAnim != null)
+            _defaultAnim.preAnimIndex = CRoomAvatarDefaultAnim.None;
     }
 
     void OnDressed()
