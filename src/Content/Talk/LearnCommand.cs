@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Runtime.InteropServices;
+using System.Threading.Tasks;
 using Host.People.Meaning;
 
 namespace Content.Talk;
@@ -12,10 +13,15 @@ sealed unsafe class LearnCommand
 {
     const int Rounds = 3, RoundsOfNeed = 5, Step = 64, AtOnce = 4, Size = SentenceModel.Size, Both = 2 * Size, OneInMany = 8;
 
-    const float GoingOn = 0.6f;
+    const float GoingOn = 0.6f, Tiny = 0.001f, Stride = 3;
+
+    const int Settling = 300;
 
     /// <summary>So much more counts what people have said of answers that they were shown, and so few other talks keep it from forgetting the rest.</summary>
     const int JudgedCounts = 3, OthersMeanwhile = 8;
+
+    /// <summary>Behind answers that are all that would pass.</summary>
+    const string NoOther = "!";
 
     /// <summary>Must never be forgotten.</summary>
     const string Serious = "inneed";
@@ -23,7 +29,8 @@ sealed unsafe class LearnCommand
     /// <param name="Start">Where the message begins, after what was said before it.</param>
     /// <param name="Fits">The numbers of the answers that fit.</param>
     /// <param name="Others">Those that don't; null for all others.</param>
-    sealed record Message(int[] Pieces, int Start, int[] Fits, int[] Others) : Lesson(Pieces);
+    /// <param name="IsWhole">Nothing else would pass.</param>
+    sealed record Message(int[] Pieces, int Start, int[] Fits, int[] Others, bool IsWhole) : Lesson(Pieces);
 
     readonly Learner learner;
     readonly string[] names;
@@ -36,8 +43,9 @@ sealed unsafe class LearnCommand
         if (options.Contains("topics")) return LearnTopics.Run(options);
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
         var (learned, isNeed) = (Path.Combine(talk, "learned.bin"), options.Contains("need"));
-        var command = new LearnCommand(talk, isNeed || options.Contains("on") ? learned : null, isNeed || options.Contains("judged"), isNeed ? Serious : null);
-        command.Learn(options.Contains("test"));
+        var command = new LearnCommand(talk, isNeed || options.Contains("on") || options.Contains("settle") ? learned : null, isNeed || options.Contains("judged") || options.Contains("settle"), isNeed ? Serious : null);
+        if (!options.Contains("settle")) command.Learn(options.Contains("test"));
+        if (!isNeed) command.Settle();
         command.Write(isNeed ? Path.Combine(talk, "need.bin") : learned);
         return 0;
     }
@@ -52,7 +60,7 @@ sealed unsafe class LearnCommand
         var earlierNames = earlier?.Text().Trim().Split(' ') ?? [];
         learner = new Learner(folder, goesOn ? new Additions(earlier) : null);
         var talks = new[] { "english", "chinese", "judged" }.SelectMany(name => File.ReadAllText(Path.Combine(folder, "said", name + ".txt")).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
-        names = only != null ? [only] : [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Distinct().Order(StringComparer.Ordinal)];
+        names = only != null ? [only] : [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Where(name => name != "").Distinct().Order(StringComparer.Ordinal)];
         for (var i = 0; i < talks.Count; i++)
         {
             if (isBrief && i % OthersMeanwhile != 1 && i % (OthersMeanwhile * OneInMany) > 0 && !talks[i].Any(line => IsJudged(line.Fits) || line.Fits.Contains(Serious))) continue;
@@ -61,7 +69,7 @@ sealed unsafe class LearnCommand
             {
                 var now = learner.Reader.Read(text);
                 var (pieces, start) = MessageReader.Join(before, now);
-                (i % OneInMany == 0 ? testing : learning).Add(new Message(pieces, start, Places(fits.Where(name => name[0] != '!')), IsJudged(fits) ? Places(fits.Where(name => name[0] == '!').Select(name => name[1..])) : null));
+                (i % OneInMany == 0 ? testing : learning).Add(new Message(pieces, start, Places(fits.Where(name => name[0] != '!')), IsJudged(fits) ? Places(fits.Contains(NoOther) ? names.Where(name => !name.StartsWith("asks-", StringComparison.Ordinal) && name != Serious && !fits.Contains(name)) : fits.Where(name => name[0] == '!').Select(name => name[1..])) : null, fits.Contains(NoOther)));
                 before.Add(now);
             }
         }
@@ -93,6 +101,21 @@ sealed unsafe class LearnCommand
     void Learn(bool isTest)
     {
         learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], IsAlone ? RoundsOfNeed : goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
+    }
+
+    /// <summary>Answers that are seldom the best, but often good enough, are chosen too seldom: how likely each is in general is told by the messages with all that would pass.</summary>
+    void Settle()
+    {
+        var messages = learning.Concat(testing).Where(one => one.IsWhole).ToArray();
+        var likely = learner.Each(messages, (reader, place, i) => Chances(Together(reader, place, messages[i])).Select(chance => MathF.Log(Math.Clamp(chance, Tiny, 1 - Tiny) / (1 - Math.Clamp(chance, Tiny, 1 - Tiny)))).ToArray());
+        Parallel.For(0, names.Length, name =>
+        {
+            if (!messages.Any(one => one.Fits.Contains(name))) return;
+            var more = 0f;
+            for (var step = 0; step < Settling; step++)
+                more -= messages.Select((one, i) => 1 / (1 + MathF.Exp(-likely[i][name] - more)) - (one.Fits.Contains(name) ? 1 : 0)).Average() * Stride;
+            head[Both * names.Length + name] += more;
+        });
     }
 
     void Tell(int round, LearningReader reader)

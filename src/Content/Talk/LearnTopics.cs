@@ -61,10 +61,12 @@ sealed class LearnTopics
         using var answers = new Numbers(Path.Combine(folder, "learned.bin"));
         answers.Text();
         learner = new Learner(folder, new Additions(answers));
-        topics = [.. from file in TalkFiles.WithExamples(folder)
-                     from topic in Examples.In(File.ReadAllText(Path.Combine(folder, file + ".txt")))
+        var all = TalkFiles.WithExamples(folder).SelectMany(file => Examples.In(File.ReadAllText(Path.Combine(folder, file + ".txt"))).Select(topic => (File: file, Name: topic.Topic, topic.Sentences, topic.Narrower))).ToList();
+        // What is answered alike is one.
+        var wider = all.SelectMany(topic => topic.Narrower.Select(name => (Name: (TalkFiles.IsChinese(topic.File), name), Wider: topic.Name))).DistinctBy(one => one.Name).ToDictionary(one => one.Name, one => one.Wider);
+        topics = [.. from topic in all
                      from text in topic.Sentences
-                     group text by (Name: topic.Topic.Split('|')[0].Trim(), Friend: friends.FirstOrDefault(friend => file.StartsWith("friends/" + friend, StringComparison.Ordinal)), IsChinese: file.EndsWith("-chinese", StringComparison.Ordinal)) into topic
+                     group text by (Name: wider.GetValueOrDefault((TalkFiles.IsChinese(topic.File), topic.Name), topic.Name), Friend: friends.FirstOrDefault(friend => topic.File.StartsWith("friends/" + friend, StringComparison.Ordinal)), IsChinese: TalkFiles.IsChinese(topic.File)) into topic
                      select Made(topic.Key.Name, topic.Key.Friend, topic.Key.IsChinese, topic.Distinct()) into topic
                      where topic.Examples.Length > 0
                      select topic];

@@ -152,18 +152,22 @@ sealed unsafe class Learner
     }
 
     /// <summary>Which way each points.</summary>
-    public float[][] Meanings(IReadOnlyList<Lesson> lessons)
+    public float[][] Meanings(IReadOnlyList<Lesson> lessons) => Each(lessons, (reader, place, _) => reader.Meaning(place, out var _));
+
+    /// <summary>Reads them all.</summary>
+    /// <param name="take">What is wanted of each: by its place in the reader, and its number among all.</param>
+    public T[] Each<T>(IReadOnlyList<Lesson> lessons, Func<LearningReader, int, int, T> take)
     {
-        var (parts, meanings, next) = (Parts(lessons.Select((lesson, i) => new Numbered(lesson.Pieces, i)), LearningReader.Most), new float[lessons.Count][], -1);
+        var (parts, taken, next) = (Parts(lessons.Select((lesson, i) => new Numbered(lesson.Pieces, i)), LearningReader.Most), new T[lessons.Count], -1);
         Parallel.ForEach(readers, reader =>
         {
             for (int part; (part = Interlocked.Increment(ref next)) < parts.Count;)
             {
                 reader.Read([.. parts[part].Select(one => one.Pieces)]);
-                for (var i = 0; i < parts[part].Length; i++) meanings[parts[part][i].Number] = reader.Meaning(i, out _);
+                for (var i = 0; i < parts[part].Length; i++) taken[parts[part][i].Number] = take(reader, i, parts[part][i].Number);
             }
         });
-        return meanings;
+        return taken;
     }
 
     sealed record Numbered(int[] Pieces, int Number) : Lesson(Pieces);

@@ -37,7 +37,7 @@ public sealed class TalkFiles : Step
         var code = Kept.KeyOfCode(stage.Repository, Inputs.Skip(1), path => reading.Contains(Path.GetFileNameWithoutExtension(path))) + Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(stage.Input("content/talk/topics.bin"))));
         var topics = WithExamples(stage.Input("content/talk"))
             // In 256 groups, so that a changed line costs only a few sentences.
-            .SelectMany(name => Examples.In(Read(name)).Select(topic => (Group: Kept.Key($"{name} {topic.Topic}")[..2], topic.Topic, topic.Sentences))).ToList();
+            .SelectMany(name => Examples.In(Read(name)).Select(topic => (Group: Kept.Key($"{name} {topic.Topic}")[..2], IsChinese: IsChinese(name), topic.Topic, topic.Sentences, topic.Narrower))).ToList();
         var language = new Lazy<(LearningModel Model, MessageReader Reader)>(() =>
         {
             var made = new LearningModel(model);
@@ -57,8 +57,18 @@ public sealed class TalkFiles : Step
             for (var i = 0; i < sentences.Length; i++) meanings[sentences[i]] = [.. kept.Skip(i * SentenceModel.Size).Take(SentenceModel.Size).Select(part => (sbyte)part)];
         });
         Host.People.Talk.Glossary = glossary;
-        var examples = topics.GroupBy(topic => topic.Topic, (name, some) => (Name: name, Sentences: some.SelectMany(one => one.Sentences).Distinct().ToArray())).AsParallel().AsOrdered()
-            .Select(topic => (topic.Name, topic.Sentences.Count(text => Manner.Of(glossary.English(text)).Asks), (IReadOnlyList<sbyte[]>)[.. topic.Sentences.Select(text => meanings[text])])).ToList();
+        var all = topics.GroupBy(topic => (topic.IsChinese, Topic: topic.Topic)).ToDictionary(some => some.Key, some => (Sentences: some.SelectMany(one => one.Sentences).Distinct().ToArray(), Narrower: some.SelectMany(one => one.Narrower.Select(name => (one.IsChinese, Topic: name))).ToArray()));
+        var left = all.Keys.ToHashSet();
+        var examples = all.OrderByDescending(topic => topic.Value.Narrower.Length > 0).Where(topic => left.Remove(topic.Key)).SelectMany(topic =>
+        {
+            var narrower = topic.Value.Narrower.Where(left.Remove).ToList();
+            return narrower.Select(name => (Name: name, Narrower: 0)).Prepend((Name: topic.Key, Narrower: narrower.Count));
+        }).ToList().AsParallel().AsOrdered().Select(topic =>
+        {
+            var sentences = all[topic.Name].Sentences;
+            var manners = sentences.Select(text => Manner.Of(glossary.English(text))).ToList();
+            return (topic.Name.Topic, topic.Name.IsChinese, manners.Count(manner => manner.Asks), manners.Count(manner => manner is { Asks: true, About: 1 }), (IReadOnlyList<sbyte[]>)[.. sentences.Select(text => meanings[text])], topic.Narrower);
+        }).ToList();
         stage.Write("server/examples.bin", to => Examples.Write(to, examples));
 
         string Read(string name) => File.ReadAllText(stage.Input($"content/talk/{name}.txt"));
@@ -66,7 +76,9 @@ public sealed class TalkFiles : Step
 
     /// <summary>The files of content/talk whose topics have examples.</summary>
     public static IEnumerable<string> WithExamples(string folder) =>
-        ["answers", "everyday", "asked", "answers-chinese", "asked-chinese", .. Directory.GetFiles(Path.Combine(folder, "friends")).Order(StringComparer.Ordinal).Select(path => "friends/" + Path.GetFileNameWithoutExtension(path))];
+        ["answers", "everyday", "asked", "subjects", "answers-chinese", "asked-chinese", "subjects-chinese", .. Directory.GetFiles(Path.Combine(folder, "friends")).Order(StringComparer.Ordinal).Select(path => "friends/" + Path.GetFileNameWithoutExtension(path))];
+
+    public static bool IsChinese(string file) => file.EndsWith("-chinese", StringComparison.Ordinal);
 
     sealed record Sentence(string Text, int[] Pieces) : Lesson(Pieces);
 

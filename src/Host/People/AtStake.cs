@@ -32,6 +32,9 @@ static partial class AtStake
     /// <summary>Of all topics, only these answer such a question: most of their examples, or of their lines, are about health.</summary>
     public static bool IsAbout(Topic topic) => Most(topic.Examples) || Most(topic.Lines.ConvertAll(line => line.Text));
 
+    /// <summary>However good an answer is, somebody should look who knows more.</summary>
+    public static bool SaysWhoKnows(Line line) => Helpers().IsMatch(SmallTalk.Shortened(line.Parts[^1]));
+
     static bool Most(List<string> texts) => texts.Count(text => Words().IsMatch(SmallTalk.Shortened(text)) || Helpers().IsMatch(SmallTalk.Shortened(text))) * 2 > texts.Count;
 
     /// <summary>"What are you doing?" has an answer, whatever stands before it. "Thank you" and "do you know if…" ask nothing about them.</summary>

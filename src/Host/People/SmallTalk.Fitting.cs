@@ -10,7 +10,7 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-", Detail = "detail";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, NearAsked = 0.85f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, SurelyOfThem = 0.7f, OfTheirTrade = 0.64f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.64f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -35,6 +35,9 @@ sealed partial class SmallTalk
     /// <summary>Plain information, and what no question is answered with.</summary>
     static readonly string[] plain = ["noted", "fair", Detail], nods = ["noted", Detail, "fair", "true", "same", "anytime", "deal"];
 
+    /// <summary>What comes too easily to whoever is afraid or hurt: "is that normal?" wants no yes then.</summary>
+    static readonly string[] easy = ["qyes", "qno", "qthinkso", "qnotweird", "qmesame", "gut", "true"];
+
     /// <summary>How badly somebody has been lately, and how much trouble they had, from 0 to 1.</summary>
     float gravity, trouble;
 
@@ -48,7 +51,7 @@ sealed partial class SmallTalk
     {
         (gravity, trouble) = (Math.Max(forTheHurt.Max(fits.Of), gravity * Fading), Math.Max(forTrouble.Max(fits.Of), trouble * FadingTrouble));
         // Who laughs at the wrong moment hurts, who doesn't laugh at a joke doesn't.
-        var earnest = (1 - gravity) * (1 - InTrouble * trouble);
+        var earnest = Laughter().Replace(message.Text, "").Length * 2 < message.Text.Length ? 1 : (1 - gravity) * (1 - InTrouble * trouble);
         // Among people one hardly knows, laughing at what was no joke puzzles.
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
@@ -69,7 +72,7 @@ sealed partial class SmallTalk
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : 1);
+            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.
@@ -108,12 +111,7 @@ sealed partial class SmallTalk
     static bool IsMerry(Topic topic) => topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love" or "wow";
 
     /// <summary>Whether what there is to say to a topic would fit, too. A detail of what somebody has asked or told is no news by itself.</summary>
-    bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || (asks || fits.Of(Detail) < Sure) && IsNear(one, fits, asks);
-
-    /// <summary>Who asks wants an answer to just that, and of their own life and trade they know all.</summary>
-    bool IsNear(Meant one, Fits fits, bool asks) => one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= (asks ? NearAsked : Near) || asks && IsMine(one)
-        || asks && one.Nearness >= SurelyOfThem && (one.Topic.StartsWith("my ", StringComparison.Ordinal) || one.Topic == "what to do here")
-        || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike;
+    bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || asks || one.Nearness >= Told && fits.Of(Detail) < Sure && (one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike);
 
     bool IsMine(Meant one) => one.Topic.StartsWith(me.Name + " ", StringComparison.OrdinalIgnoreCase);
 }

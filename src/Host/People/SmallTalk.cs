@@ -146,7 +146,8 @@ sealed partial class SmallTalk
 
     /// <summary>What is known about just that, where it is about health.</summary>
     Reply Advise(Heard heard, Talk talk, Message message, IReadOnlyList<string> mine) =>
-        heard.Meant.Where(one => (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).Any(topic => topic.Name == one.Topic && AtStake.IsAbout(topic))).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null);
+        heard.Meant.Select(one => (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).FirstOrDefault(topic => topic.Name == one.Topic)).Where(topic => topic != null && AtStake.IsAbout(topic))
+            .Select(topic => Pick(topic.Lines.Where(AtStake.SaysWhoKnows), null, message, mine)).FirstOrDefault(reply => reply != null);
 
     /// <summary>The topics to which it surely belongs.</summary>
     /// <param name="isTelling">Nobody has asked how they are.</param>
@@ -275,7 +276,9 @@ sealed partial class SmallTalk
         if (IsAmongStrangers && StrangeTalk.Of(name, talk == chinese) is { } strange && Pick(strange.Lines, about, message, mine) is { } reply) return reply;
         var topic = answers.FirstOrDefault(one => one.Name == name);
         if (topic == null) return null;
-        if (!name.StartsWith("my ", StringComparison.Ordinal)) return Pick(topic.Lines, about, message, mine);
+        if (!name.StartsWith("my ", StringComparison.Ordinal))
+            // One line of three leaves out much of what people want to know.
+            return Pick(topic.Lines, about, message, mine) is { } first && topic.Narrower.Count > 0 && !IsOut && Pick(topic.Lines, about, message, [.. first.Texts, .. mine]) is { } second ? first with { Texts = [.. first.Texts, .. second.Texts] } : Pick(topic.Lines, about, message, mine);
         // About themselves they say the same whenever they are asked.
         var known = Of(talk, name[3..], topic.Mood).ToList();
         if (known.Count == 0) known = topic.Lines;

@@ -56,6 +56,9 @@ sealed class Topic(string mood)
     /// <summary>What people say that means this.</summary>
     public readonly List<string> Examples = [];
 
+    /// <summary>Narrower topics about the same thing. Whoever asks nearly, but not quite, what one of them answers gets an answer of this one, which serves all of them.</summary>
+    public readonly List<string> Narrower = [];
+
     /// <summary>Its lines presume what it is about, so what could be about anything doesn't belong to it.</summary>
     public bool IsStory;
 
@@ -81,8 +84,8 @@ sealed class Talk
     public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
 
     /// <summary>Thousands of lines, read when somebody talks in that language: at a start the glossary is enough.</summary>
-    static readonly Lazy<IReadOnlyList<Topic>> answers = new(() => [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("asked").Topics, .. OfFriends("").Where(topic => topic.Examples.Count > 0)]),
-        chineseAnswers = new(() => [.. Read("answers-chinese").Topics, .. Read("asked-chinese").Topics, .. OfFriends("-chinese").Where(topic => topic.Examples.Count > 0)]);
+    static readonly Lazy<IReadOnlyList<Topic>> answers = new(() => [.. Read("answers").Topics, .. Read("everyday").Topics, .. Read("asked").Topics, .. Read("subjects").Topics, .. OfFriends("").Where(topic => topic.Examples.Count > 0)]),
+        chineseAnswers = new(() => [.. Read("answers-chinese").Topics, .. Read("asked-chinese").Topics, .. Read("subjects-chinese").Topics, .. OfFriends("-chinese").Where(topic => topic.Examples.Count > 0)]);
 
     public static IReadOnlyList<Topic> Answers => answers.Value;
     public static IReadOnlyList<Topic> ChineseAnswers => chineseAnswers.Value;
@@ -150,6 +153,11 @@ sealed class Talk
         if (line[0] == '=')
         {
             topic.Examples.AddRange(Examples.Split(line));
+            return;
+        }
+        if (line[0] == '<')
+        {
+            topic.Narrower.AddRange(Examples.Split(line));
             return;
         }
         var (text, mood) = Mood(line, topic.Mood);

@@ -56,11 +56,11 @@ public class TalkTests
     [InlineData("my cat threw up and won't eat", "hug")]
     [InlineData("we had to put our dog down this morning", "hug")]
     [InlineData("i'm not ok", "hug")]
-    [InlineData("can’t sleep", "sleepy")]
+    [InlineData("can’t sleep", "hug")]
     [InlineData("they finally gave me the job", "cheer")]
     [InlineData("asdkjfhaskdjf", "wow")]
     [InlineData("我今天好累", "sleepy")]
-    [InlineData("我昨天把手機摔壞了", "facepalm")]
+    [InlineData("我昨天把手機摔壞了", "sad")]
     [InlineData("今天躲在厕所哭了", "hug")]
     [InlineData("วันนี้เหนื่อยมาก", "shrug")]
     [InlineData("[nudge]", "nudge")]
@@ -201,8 +201,8 @@ public class TalkTests
     /// <summary>Topics of answers.txt, or of replies.txt.</summary>
     [Theory]
     [InlineData("my bf forgot our anniversary", "let down"), InlineData("我爺爺上個月走了", "death"), InlineData("今天走了兩萬步", "fitness"), InlineData("钱包丢了，还好有人送回来了", "relief"), InlineData("so what do people actually do here?", "what to do here"), InlineData("你周末喜欢干什么", "my hobby")]
-    [InlineData("how do i tell my bestie her bf is cheating", "people saw friend's partner cheating"), InlineData("heyy what r u up to", "doing now")]
-    [InlineData("idk if i should move out tbh", "gut"), InlineData("wanna paint something together later?", "qcome"), InlineData("they gave the promotion to someone else", "ohno"), InlineData("我妈把我的手办扔了", "nerve"), InlineData("is it weird that i talk to my plants", "qnotweird")]
+    [InlineData("how do i tell my bestie her bf is cheating", "qadvice"), InlineData("heyy what r u up to", "doing now")]
+    [InlineData("idk if i should move out tbh", "gut"), InlineData("wanna paint something together later?", "qcome"), InlineData("they gave the promotion to someone else", "ohno"), InlineData("我妈把我的手办扔了", "ohno"), InlineData("is it weird that i talk to my plants", "qnotweird")]
     [InlineData("everyone at work got a raise except me", "ohno"), InlineData("my bill was 200 euros??", "pricey"), InlineData("刚搬完宿舍 累瘫了", "worn"), InlineData("had a panic moment in the supermarket", "here")]
     public void They_hear_what_somebody_is_after(string said, string topic)
     {

@@ -17,9 +17,11 @@ sealed class Examples
     const int Size = SentenceModel.Size, AtOnce = 1 << 18;
     const float Measure = 400;
 
+    /// <param name="Count">With those of narrower topics, which stand behind its own.</param>
     /// <param name="Asking">So many of them ask.</param>
+    /// <param name="OfYou">So many of them ask something about whom they ask.</param>
     /// <param name="At">Where they begin in the file.</param>
-    public sealed record Topic(string Name, int Count, int Asking, long At);
+    public sealed record Topic(string Name, bool IsChinese, int Count, int Asking, int OfYou, long At);
 
     readonly SafeFileHandle file;
 
@@ -33,7 +35,12 @@ sealed class Examples
         {
             var topics = new Topic[reader.ReadInt32()];
             var at = reader.ReadInt64();
-            for (var i = 0; i < topics.Length; i++, at += topics[i - 1].Count * Size) topics[i] = new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), at);
+            for (var i = 0; i < topics.Length; i++)
+            {
+                var own = reader.ReadInt32();
+                topics[i] = new(reader.ReadString(), reader.ReadBoolean(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), at);
+                at += own * Size;
+            }
             Topics = topics;
         }
         file = File.OpenHandle(path);
@@ -86,30 +93,35 @@ sealed class Examples
     /// <summary>In a quarter of the space; there are many.</summary>
     public static sbyte[] Small(float[] meaning) => [.. meaning.Select(part => (sbyte)Math.Clamp(MathF.Round(part * Measure), -127, 127))];
 
-    /// <summary>The sentences of a talk file by topic: what follows "=", parted by ";".</summary>
-    public static IEnumerable<(string Topic, List<string> Sentences)> In(string talk)
+    /// <summary>The sentences of a talk file by topic: what follows "=", parted by ";". With the names of narrower topics, behind "&lt;".</summary>
+    public static IEnumerable<(string Topic, List<string> Sentences, List<string> Narrower)> In(string talk)
     {
-        var topics = new List<(string, List<string>)>();
+        var topics = new List<(string, List<string> Sentences, List<string> Narrower)>();
         foreach (var line in talk.Split('\n').Where(line => line.Length > 1))
-            if (line.TrimStart().StartsWith("= ")) topics[^1].Item2.AddRange(Split(line.Trim()));
-            else if (char.IsLetter(line[0])) topics.Add((line.Split('|')[0].Trim(), []));
-        return topics.Where(topic => topic.Item2.Count > 0);
+            if (line.TrimStart() is ['=' or '<', ' ', ..] more) (more[0] == '=' ? topics[^1].Sentences : topics[^1].Narrower).AddRange(Split(more.TrimEnd()));
+            else if (char.IsLetter(line[0])) topics.Add((line.Split('|')[0].Trim(), [], []));
+        return topics.Where(topic => topic.Sentences.Count > 0);
     }
 
     public static IEnumerable<string> Split(string line) => line[2..].Split(';').Select(sentence => sentence.Trim());
 
     /// <summary>Writes what the constructor reads.</summary>
-    public static void Write(Stream to, IReadOnlyList<(string Topic, int Asking, IReadOnlyList<sbyte[]> Meanings)> all)
+    /// <param name="all">Each with those that ask, and how many of the next ones are narrower.</param>
+    public static void Write(Stream to, IReadOnlyList<(string Topic, bool IsChinese, int Asking, int OfYou, IReadOnlyList<sbyte[]> Meanings, int Narrower)> all)
     {
         using var writer = new BinaryWriter(to);
         writer.Write(all.Count);
         var begin = to.Position;
         writer.Write(0L);
-        foreach (var (topic, asking, meanings) in all)
+        for (var i = 0; i < all.Count; i++)
         {
-            writer.Write(topic);
-            writer.Write(meanings.Count);
-            writer.Write(asking);
+            var whole = all.Skip(i).Take(1 + all[i].Narrower).ToList();
+            writer.Write(all[i].Meanings.Count);
+            writer.Write(all[i].Topic);
+            writer.Write(all[i].IsChinese);
+            writer.Write(whole.Sum(topic => topic.Meanings.Count));
+            writer.Write(whole.Sum(topic => topic.Asking));
+            writer.Write(whole.Sum(topic => topic.OfYou));
         }
         var at = to.Position;
         foreach (var meaning in all.SelectMany(topic => topic.Meanings)) writer.Write(MemoryMarshal.AsBytes(meaning.AsSpan()));

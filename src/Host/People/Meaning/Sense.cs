@@ -21,13 +21,23 @@ sealed record Heard(string Text, IReadOnlyList<Meant> Meant, Fits Fits);
 /// <summary>What a sentence means: which topic of answers.txt has the examples that are nearest to it, and what fits as an answer. Safe on any thread, and one for all minds.</summary>
 sealed partial class Sense
 {
-    const int FewExamples = 4, MostParts = 4, Recent = 60, Others = 8, Few = 5;
+    const int FewExamples = 4, MostParts = 4, Before = 2, Recent = 60, Others = 8, Few = 5;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
     const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, OneIsEnough = 0.12f;
 
+    /// <summary>What is asked in nearly the same words gets the answer to just that.</summary>
+    const float Exactly = 0.7f;
+
+    /// <summary>Who asks would rather hear that nobody knows than the answer to something else.</summary>
+    const float NearAsked = 0.72f;
+
+    /// <summary>Of their own trade they know something that helps, and people ask them about that rather than about anything else.</summary>
+    const float NearTheirs = 0.62f, Likelier = 0.06f;
+
+
     /// <summary>So alike are even sentences that have nothing in common; from there on nearness is counted.</summary>
-    const float Apart = 0.702f, Measure = 3.2f;
+    const float Apart = 0.41f, Measure = 1.66f;
 
     /// <summary>Questions may be further off: who asks wants an answer.</summary>
     const float Asked = 0.1f;
@@ -52,7 +62,9 @@ sealed partial class Sense
 
     /// <param name="Of">Whose own topic it is; null for everybody's.</param>
     /// <param name="IsAsked">Nearly all who mean it ask.</param>
-    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, Examples.Topic Examples);
+    /// <param name="IsOfThem">About whom one asks.</param>
+    /// <param name="IsNarrow">Another topic serves whoever asks nearly the same.</param>
+    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, bool IsOfThem, bool IsNarrow, IReadOnlyList<string> Narrower, Examples.Topic Examples);
 
     readonly SentenceModel model;
     readonly Additions learned;
@@ -75,17 +87,18 @@ sealed partial class Sense
         learned = new Additions(new Numbers(Path.Combine(folder, "topics.bin")));
         reader = learned.Reader(model.Words, model.Known, Talk.Glossary);
         examples = new Examples(Path.Combine(folder, "examples.bin"));
-        (english, chinese) = (new(() => Topics(Talk.Answers)), new(() => Topics(Talk.ChineseAnswers)));
+        (english, chinese) = (new(() => Topics(Talk.Answers, false)), new(() => Topics(Talk.ChineseAnswers, true)));
         likeness = new(() => new Likeness([.. Talk.ChineseAnswers.SelectMany(topic => topic.Examples.Select(text => (topic.Name, SmallTalk.Shortened(text))))]));
     }
 
     /// <summary>Where nobody has an answer there is no use in understanding.</summary>
-    List<Known> Topics(IReadOnlyList<Topic> answers)
+    List<Known> Topics(IReadOnlyList<Topic> answers, bool isChinese)
     {
         var first = answers.DistinctBy(topic => topic.Name).ToDictionary(topic => topic.Name);
+        var narrow = answers.SelectMany(topic => topic.Narrower).ToHashSet();
         return [.. from topic in examples.Topics
-                   where first.ContainsKey(topic.Name)
-                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, topic)];
+                   where topic.IsChinese == isChinese && first.ContainsKey(topic.Name)
+                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, topic.OfYou * 2 > topic.Count, narrow.Contains(topic.Name), first[topic.Name].Narrower, topic)];
     }
 
     /// <summary>Null for what is neither good nor bad.</summary>
@@ -105,7 +118,7 @@ sealed partial class Sense
         lock (read)
         {
             var (meant, chances, needs) = (new List<Meant>(), Array.Empty<float>(), Array.Empty<float>());
-            Parallel.Invoke(() => meant = Topics(text, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
+            Parallel.Invoke(() => meant = Topics(text, story, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
             // Two have heard it, and are seldom mistaken in the same way.
             ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
             isMeant = (isMeant + needs[0]) / 2;
@@ -132,13 +145,25 @@ sealed partial class Sense
     }
 
     /// <summary>The topics that a message may belong to, the nearest first.</summary>
+    List<Meant> Topics(string text, IReadOnlyList<string> story, string listener)
+    {
+        var found = Topics(text, listener);
+        // "Any tips?" is about what stands before it.
+        return found.Count > 0 || story.Count == 0 || !new Message(text).IsQuestion || !Leans().IsMatch(text) ? found : Topics(string.Join(text.Any(Glossary.IsChinese) ? "，" : ", ", story.Take(Before).Reverse().Select(one => one.TrimEnd('.', '!', '?', ' ', '。', '！', '？')).Append(text)), listener);
+    }
+
     List<Meant> Topics(string text, string listener)
     {
-        var best = Nearest(text, listener);
+        var all = Nearest(text, listener);
+        var exact = all.Where(one => one.Topic.IsNarrow && one.Near >= Exactly).Select(one => one.Topic.Name).ToHashSet();
+        var best = all.FindAll(one => one.Topic.IsNarrow ? exact.Contains(one.Topic.Name) : !one.Topic.Narrower.Any(exact.Contains));
+        var manner = Manner.Of(Talk.Glossary.English(text));
+        if (manner.Asks) best = [.. best.Where(one => one.Near >= (one.Topic.Of != null || manner.About == 1 && one.Topic.IsOfThem ? NearTheirs : NearAsked)).OrderByDescending(one => one.Near + (one.Topic.Of != null ? Likelier : 0))];
         if (best.Count == 0) return [];
         // Another topic that is answered in the same spirit is no rival.
         var rival = best.Find(one => one.Topic.IsGood == false != (best[0].Topic.IsGood == false)).Near;
-        return best[0].Near < Near && (best[0].Near < Far || best[0].Near <= rival + Lead) ? [] : [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near))];
+        var isNear = manner.Asks || best[0].Near >= Near || best[0].Near >= Far && best[0].Near > rival + Lead;
+        return isNear ? [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near))] : [];
     }
 
     /// <summary>All topics, the nearest first.</summary>
@@ -199,8 +224,12 @@ sealed partial class Sense
         return meaning;
     }
 
-    [GeneratedRegex(@"^(?=(?:\W*\w+){1,7}\W*$).*\b(?:it|its|that|this|they|them|one|i do(?:ing)? wrong|do i do|help)\b|^(?=.{1,8}$).*(?:[这這那它]|[怎咋][么麼]?[办辦整样樣])", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?=(?:\W*\w+){1,7}\W*$).*\b(?:it|its|that|this|they|them|one|i do(?:ing)? wrong|do i do|help|tips?|advice|ideas?|suggestions?|thoughts)\b|^(?=.{1,8}$).*(?:[这這那它]|[怎咋][么麼]?[办辦整样樣])", RegexOptions.IgnoreCase)]
     private static partial Regex Pointing();
+
+    /// <summary>Short, or about somebody or something without a name.</summary>
+    [GeneratedRegex(@"^(?=(?:\W*[\w'’]+){1,7}\W*$)|\b(?:it|its|that|this|they|them|one|ones|he|him|his|she|her)\b|^.{1,8}$|[这這那它他她]", RegexOptions.IgnoreCase)]
+    private static partial Regex Leans();
 
     /// <summary>With its mark, which tells whether somebody asks.</summary>
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
