@@ -159,8 +159,10 @@ public sealed partial class PhoneScreen
     public async void Portray()
     {
         if (Guest == null || KeepPictures == null || MyId == "" || Me.Standing is { Length: > 0 }) return;
+        var shown = MyId;
         var reply = await Guest.Call("SnapshotService", "Snapshot", new JObject { ["snapImages"] = new JArray("head_path", "has_state_path") });
-        if (reply?["result"] is not JObject taken || taken.Get("has_state_path", "") == "") return;
+        // Somebody else may be signed in by now.
+        if (reply?["result"] is not JObject taken || taken.Get("has_state_path", "") == "" || MyId != shown) return;
         try { await KeepPictures(taken); }
         catch (ServerError)
         {

@@ -21,7 +21,7 @@ public partial class GlobalNet
     void OnUserLogInEvent(JToken body)
     {
         if (body is JObject && body["isRegister"] is JValue { Value: false })
-            AvatarInfosRequestTasks.Start();
+            AvatarInfosRequestTasks.StartAnew();
         Messenger.Broadcast(MsgType.UserLogInEvent);
     }
 
@@ -34,6 +34,7 @@ public partial class GlobalNet
         ForgetNewUser();
         NetManager.Instance.Reset();
         DataManager.Instance.Reset();
+        echoItemAssetListMsg = null;
         CacheStorageUtil.Delete("SelfInfo");
         if (NAModuleMgr.Instance.Stack?.CurrentContainer is { } page)
             NAModuleMgr.Instance.EnqueueCommand(new ContainerCloseMsg { ContainerId = page.ContainerId });
@@ -71,6 +72,7 @@ public partial class GlobalNet
     {
         int type = (int)body["vipType"];
         DataManager.GetMyModel().SetVipType(type);
+        ChangeMe(null, me => me.vipType = type > 0 ? AvatarVipType.BaseVip : AvatarVipType.NonVip);
         Messenger.Broadcast(MsgType.OnMembershipSubscribeChange);
         if (type <= 0)
             AsyncCommandRunner.Instance.RequestMyAvatarInfo();

@@ -45,6 +45,25 @@ public class PhoneScreenTests
     }
 
     [Fact]
+    public void Nobody_gets_the_pictures_of_who_was_signed_in_before()
+    {
+        int kept = 0;
+        Screen.KeepPictures = _ => Task.FromResult<JToken>(++kept);
+        Screen.Connect(guest);
+        guest.Answers["Snapshot"] = JObject.Parse("{has_state_path:'me.png'}");
+        var taken = guest.Hold("Snapshot");
+        Screen.ShowPerson(new("1", "Ann"));
+        Screen.Portray();
+        Screen.ShowPerson(new("2", "Ben"));
+        taken.SetResult();
+        hand.Run(0.1);
+        Assert.Equal(0, kept);
+        Screen.Portray();
+        hand.Run(0.1);
+        Assert.Equal(1, kept);
+    }
+
+    [Fact]
     public void A_dialog_that_needs_an_answer_stays()
     {
         var asked = Screen.Dialog(JObject.Parse("{title:'Sure?',positive:'Yes',outsideCancelabel:false,showCancel:false}"));

@@ -66,15 +66,18 @@ public class StartTests : FeatureTest
         Begin();
         Until(() => DataManager.GetMyUid() == "me");
         CacheUtility.SquarePlayNewUserTag = false;
+        DataManager.GetMyModel().SetVipType(1);
         Host.Event("LogoutSuccessNotification", new { });
         Frame(3);
         Assert.True(CacheUtility.SquarePlayNewUserTag);
         Assert.Equal("", DataManager.GetMyUid());
         Assert.Null(DataManager.GetMyAvatarInfo());
+        Assert.False(DataManager.GetMyModel().GetUserIsVip(out _));
 
         SignIn("you", 300, "Yun");
+        Host.On("NativeAccountService/getLocalUserInfo", new { userid = "you", region = "jp" });
         Host.Event("LoginSuccessNotification", new { isRegister = false });
-        Until(() => DataManager.GetMyUid() == "you");
+        Until(() => DataManager.GetMyUid() == "you" && DataManager.GetRegion() == "jp");
         Assert.Equal(AccountState.Suspended, DataManager.GetMyAvatarInfo().accountState);
     }
 }

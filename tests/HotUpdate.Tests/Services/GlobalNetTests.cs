@@ -38,6 +38,17 @@ public class GlobalNetTests : FeatureTest
     }
 
     [Fact]
+    public void A_membership_counts_from_the_moment_it_changes()
+    {
+        foreach (var (type, isMember) in new[] { (-1, false), (1, true), (0, false) })
+        {
+            Host.Event("MembershipVipStatusUpdate", new { vipType = type });
+            Until(() => DataManager.IsVip() == isMember);
+            Assert.Equal(isMember, DataManager.GetMyModel().GetUserIsVip(out _));
+        }
+    }
+
+    [Fact]
     public void Only_the_newest_menu_request_is_heard_and_pages_end()
     {
         Expect("No CommonAnimAssetListMsg in an answer");

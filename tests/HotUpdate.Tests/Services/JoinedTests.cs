@@ -22,6 +22,16 @@ public class JoinedTests : JoinedTest
     }
 
     [Fact]
+    public void A_new_name_is_known_at_once()
+    {
+        bool isKnown = false;
+        NetManager.Instance.GlobalNet.RequestMyInfo().completed += (_, answer) => isKnown = GetMyInfoTask.SetMyInfo(answer.userDetailInfos);
+        Until(() => isKnown);
+        As(Me, "user/user/info/updateuserinfo", new { nickname = "Mona" });
+        Until(() => DataManager.GetMyName() == "Mona");
+    }
+
+    [Fact]
     public void A_friends_message_reaches_the_features_before_and_after_a_restart()
     {
         foreach (string words in new[] { "hello", "still there?" })

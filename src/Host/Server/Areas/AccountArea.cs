@@ -125,6 +125,7 @@ sealed class AccountArea : IServerArea
                 "birthday" => tools.Store.Run($"update user set birthday = {text} where id = {request.User}"),
                 _ => tools.Store.Run($"update user set brief = {text} where id = {request.User}"),
             };
+            if (what == "nickname") tools.Push(request.User, new Push.Event("RemarkNicknameNotification", new JObject { ["userid"] = request.User, ["nickname"] = text }));
         }
     }
 

@@ -8,20 +8,31 @@ public static class AvatarInfosRequestTasks
     static readonly Dictionary<Type, (Action<object, string> Finish, Action<object, string> Fail)> _taskSuccessAction = [];
     static TaskQueue _taskQueue;
     static Action _successAction, _failAction;
+    static CancellableCallback<LocalUserInfoMsg> _localUser;
 
     static AvatarInfosRequestTasks() => TestReset.Register(static () =>
     {
         _taskQueue = null;
+        _localUser = null;
         _successAction = _failAction = null;
         _taskSuccessAction.Clear();
     });
 
-    public static void Init() => NativeServiceUtil.QueryLocalUserInfo(user =>
+    public static void Init() => QueryLocalUser(Start);
+
+    /// <summary>For somebody who signs in while the program runs.</summary>
+    public static void StartAnew()
+    {
+        Start();
+        QueryLocalUser(null);
+    }
+
+    static void QueryLocalUser(Action then) => _localUser = NativeServiceUtil.QueryLocalUserInfo(user =>
     {
         if (user == null)
             return;
         DataManager.GetMyModel().SetLocalUserInfoMsg(user);
-        Start();
+        then?.Invoke();
     });
 
     public static void Start()
@@ -52,6 +63,7 @@ public static class AvatarInfosRequestTasks
     /// <summary>A queue that is stopped counts as finished.</summary>
     public static void Stop()
     {
+        _localUser?.Cancel();
         var queue = _taskQueue;
         _taskQueue = null;
         if (queue?.Status == BaseTask.TaskStatus.Running)

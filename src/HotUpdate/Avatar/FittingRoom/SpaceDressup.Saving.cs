@@ -8,6 +8,7 @@ using Newtonsoft.Json.Linq;
 public partial class SpaceDressup
 {
     const double Timeout = 10;
+    const string SignedOut = "the wearer has signed out";
 
     static readonly string[] savedPictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
 
@@ -78,11 +79,17 @@ public partial class SpaceDressup
         Dictionary<string, object> body, Equipments record, Func<DT_DressUp> worn, List<string> pictureNames, ServiceBusCaller.Result result,
         Action saved = null, Func<bool> isOver = null)
     {
+        string wearer = DataManager.GetMyUid();
         var request = HttpRequest.HttpPostRequest("user/user/info/saveprofile", body, Timeout);
         yield return request;
         if (!request.IsValid)
         {
             RequestFailed(result, request.Error);
+            yield break;
+        }
+        if (IsLeft())
+        {
+            RequestFailed(result, SignedOut);
             yield break;
         }
         CheckPoint.OpcpAvatarSaveCPend();
@@ -91,7 +98,12 @@ public partial class SpaceDressup
         Remember(record);
 
         SnapshotResponseBean pictures = null;
-        yield return Render(worn(), pictureNames ?? [.. savedPictures], p => pictures = p, isOver ?? (() => false));
+        yield return Render(worn(), pictureNames ?? [.. savedPictures], p => pictures = p, () => IsLeft() || isOver?.Invoke() == true);
+        if (IsLeft())
+        {
+            RequestFailed(result, SignedOut);
+            yield break;
+        }
         if (!pictures.success)
             YLog.Error("Dressup | saved without pictures: " + pictures.error);
         var reply = request.Result as JObject ?? [];
@@ -104,6 +116,9 @@ public partial class SpaceDressup
         result.Value = reply;
         YLog.Debug("Dressup | SaveDressOfNotRegister start send to native json : " + reply);
         AsyncCommandRunner.Instance.RequestMyAvatarInfo();
+
+        // Somebody else may be signed in by now, who neither wears this nor looks like it.
+        bool IsLeft() => wearer != "" && wearer != DataManager.GetMyUid();
     }
 
     internal static void Remember(Equipments record)

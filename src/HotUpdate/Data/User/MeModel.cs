@@ -95,6 +95,7 @@ public class MeModel
         _meUid = null;
         audit_nickname = null;
         IsNewUser = false;
+        (_vipType, privacy_area_status, tags) = (0, 0, null);
         SetLocalUserInfoMsg(null);
     }
 }

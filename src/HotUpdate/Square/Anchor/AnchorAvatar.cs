@@ -42,7 +42,12 @@ public class AnchorAvatar : SingletonBehaviour<AnchorAvatar>
         Messenger.AddListener(MsgType.UserLogOutEvent, OnUserLogOutEvent);
     }
 
-    public virtual void Clear() => Messenger.RemoveListener(MsgType.UserLogOutEvent, OnUserLogOutEvent);
+    public virtual void Clear()
+    {
+        Messenger.RemoveListener(MsgType.UserLogOutEvent, OnUserLogOutEvent);
+        // Nobody listens again for the next one who signs out.
+        OnUserLogOutEvent();
+    }
 
     void OnUserLogOutEvent() => _currentAnchorAvatarTask?.Stop();
 

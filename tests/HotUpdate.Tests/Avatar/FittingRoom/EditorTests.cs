@@ -171,6 +171,22 @@ public class EditorTests : AvatarTest
         Assert.Contains("hair_buns", DataManager.GetMyAvatarInfo().assetInfo.GetEquipments().GetAssetIds());
     }
 
+    [Fact]
+    public void Nobody_wears_what_somebody_saved_who_has_signed_out()
+    {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost", "has signed out");
+        DataManager.SetMe("me");
+        DataManager.Instance.SetToTalAvatarInfo([new() { uid = "me", assetInfo = new() }, new() { uid = "you", assetInfo = new() }]);
+        OnServer("user/user/info/saveprofile", _ =>
+        {
+            DataManager.SetMe("you");
+            return new { dress_update_at = 1 };
+        });
+        Do("InitSprite");
+        Assert.NotEqual(0, (int)Do("SaveDressCompleted")["code"]);
+        Assert.Null(DataManager.GetMyAvatarInfo().assetInfo.user_asset);
+    }
+
     sealed class GameWorlds : Behaviour
     {
         void Update() => Game.BasicWorld.DoUpdate(Time.Delta);
