@@ -263,6 +263,21 @@ public class RoomPeopleTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void Whoever_comes_in_anew_still_has_the_cup_in_the_hand()
+    {
+        Open(Thing("cup_cocoa", 10, 3));
+        var theo = Person(Theo, 4, 9);
+        Enter(theo);
+        UntilLoaded();
+        DataOf(Theo).StartHold(Marker("cup_cocoa"));
+        Until(() => AllOf(Theo).Contains("hold"));
+        var before = Of(Theo).Go;
+        RoomSyncFacade.AddAvatar(theo, new() { userid = Theo }, null, true);
+        Until(() => Of(Theo).Go is { } now && now != before && View("cup_cocoa").Go?.Transform.Parent == now.Transform);
+        Assert.True(View("cup_cocoa").Go.IsActive);
+    }
+
+    [Fact]
     public void Whoever_leaves_the_room_leaves_a_free_seat()
     {
         Open(Thing("sofa_cloud", 4, 0));

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
+using KivoroFramework.RoomECS;
 
 // From somebody's outfit to a model that stands in the room.
 public partial class CRoomAvatarView
@@ -155,6 +157,13 @@ public partial class CRoomAvatarView
         Loading?.Forget(UID);
         isAwaited = false;
         Messenger<string, string>.Broadcast(MsgType.DeleteFurnitureEntity, UID, SpaceId);
+        // What it holds hangs on its model.
+        List<(string, CHeldAnim)> things = [];
+        if (World is { EntityManager: not null } world)
+            ECSUtil.All(world, things, nameof(CHeldAnim));
+        foreach (var (_, thing) in things)
+            if (thing.Holder == BussinessId)
+                thing.Stop(true);
         avatar?.SetDestroy(true);
         avatar = null;
     }
