@@ -76,20 +76,24 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     internal static string Greeting(ServerTools tools, int friend, string name) =>
         friend < Greeters ? tools.Texts.Of("newcomer_greeting_" + ((friend + name.Sum(letter => letter)) % Greeters + 1)).Replace("%s", name) : null;
 
-    /// <summary>Somebody without friends doesn't stay so.</summary>
+    /// <summary>Somebody new doesn't stay without friends, also when they closed the program before all had written.</summary>
     public async void Welcome(string person)
     {
         if (!welcomed.Add(person)) return;
         try
         {
-            if (((JArray)await server.Request(person, "GET", "phone/friends")).Count > 0) return;
+            if (((JArray)await server.Request(person, "GET", "phone/friends")).Count >= Greeters) return;
             var name = Json.Object(await server.Request(person, "GET", "phone/account")).Get("nickname", "");
+            var after = FirstGreeting - BetweenGreetings;
             for (var i = 0; i < Greeters; i++)
             {
-                var (friend, after, words) = (new Visitor(Profiles.All[i], server, tools), FirstGreeting + i * BetweenGreetings, Greeting(tools, i, name));
+                var (friend, words) = (new Visitor(Profiles.All[i], server, tools), Greeting(tools, i, name));
+                var pair = Chats.Pair(friend.Profile.Id, person);
+                if (tools.Store.First($"select 1 from message where one = {pair.One} and other = {pair.Other} and sender = {friend.Profile.Id}") != null) continue;
+                var wait = after += BetweenGreetings;
                 friend.Act(async () =>
                 {
-                    await friend.Wait(after);
+                    await friend.Wait(wait);
                     Friendship.Make(tools, friend.Profile.Id, person);
                     await friend.Post("phone/chat/send", new JObject { ["targetId"] = person, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = words }) });
                 });

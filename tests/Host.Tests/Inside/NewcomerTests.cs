@@ -75,6 +75,20 @@ public sealed class NewcomerTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_before_all_have_greeted_them_hears_from_the_others_later()
+    {
+        _ = phone.Core.Register();
+        phone.Run(1);
+        phone.Call("NativeAccountService", "updateUserInfo", new JObject { ["register_flow_blocking_phase"] = 0 });
+        phone.Core.SignIn(phone.Core.Account.UserId);
+        phone.Run(8);
+        Assert.Single((JArray)phone.Ask("phone/chats"));
+        phone.Restart();
+        phone.Run(60);
+        Assert.Equal([1, 1, 1], phone.Ask("phone/chats").Select(chat => (int)chat["unread"]));
+    }
+
+    [Fact]
     public void A_new_person_goes_on_where_they_were_and_is_greeted_once_they_are_done()
     {
         var isNew = phone.Core.Register();

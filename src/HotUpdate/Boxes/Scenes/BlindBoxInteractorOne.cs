@@ -8,7 +8,7 @@ using Kivoro.Blindbox.Protobuf.GameResourcesConfig;
 /// <summary>A ring of boxes to choose one of. The prize is decided already, whichever it is.</summary>
 public partial class BlindBoxInteractorOne
 {
-    const float BetweenBoxes = 22.5f, FocusAngle = 10, RestSpeed = 0.8f, BeforeHint = 6, WakeLater = 0.3125f, FocusedFollow = 0.2f, Reach = 100;
+    const float BetweenBoxes = 22.5f, FocusAngle = 10, RestSpeed = 0.8f, BeforeHint = 6, BetweenHints = 10, WakeLater = 0.3125f, FocusedFollow = 0.2f, Reach = 100;
 
     static readonly string[] parts =
     [
@@ -99,10 +99,14 @@ public partial class BlindBoxInteractorOne
         FetchPrize();
     }
 
+    /// <summary>Again and again: nothing else on the page says what to do.</summary>
     void HintAtChoice()
     {
-        if (mdu.Model.isNewUser && !isFucosOn)
+        if (root == null || !mdu.Model.isNewUser)
+            return;
+        if (!isFucosOn)
             UIManager.Instance.ShowMessageWithKey("box_pick");
+        _reference.DelayInvoke(BetweenHints, HintAtChoice);
     }
 
     IEnumerator FitBackground()

@@ -240,7 +240,7 @@ public partial class RoomOperateStatePanel
             (line.Padding, line.Spacing) = (line.Padding with { Left = side, Right = side }, isAny ? -8 : 8);
         }
         if (isAny)
-            Attention.Instance.Ask(Life, IsBoostNews, ShowBuffBuff);
+            Attention.Instance.Ask(this, IsBoostNews, ShowBuffBuff);
         else
             Show(false, viewRef.ImgWeather, viewRef.ImgFireworks, viewRef.ImgFertilizer, viewRef.ImgVisitors, viewRef.ImgRoommates);
         foreach (var boost in isAny ? all : [])

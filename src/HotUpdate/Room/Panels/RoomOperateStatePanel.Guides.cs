@@ -35,7 +35,7 @@ public partial class RoomOperateStatePanel
         viewRef.BtnNext1.OnClick.Add(OnClickNext1Btn);
         viewRef.BtnNext2.OnClick.Add(OnClickNext2Btn);
         Show(false, viewRef.PanelTutorial.SceneObject, viewRef.PanelDialog.SceneObject);
-        Attention.Instance.Ask(Life, IsLevelNews, HandleTutorial);
+        Attention.Instance.Ask(this, IsLevelNews, HandleTutorial);
     }
 
     bool IsLevelNews() => IsMeRoom && Room.RoomExtraData is { NoNeedFlowerUpgradeTips510: false } && Room.CanShowRoomLevelUpOnboarding
@@ -61,7 +61,7 @@ public partial class RoomOperateStatePanel
         if (IsCoupleRoom)
         {
             if (!seen.NoNeedCoupleSpaceGuide && !viewRef.PanelTutorial.SceneObject.ActiveSelf)
-                Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedCoupleSpaceGuide: false } && !IsGuided, done =>
+                Attention.Instance.Ask(this, () => Room.RoomExtraData is { NoNeedCoupleSpaceGuide: false } && !IsGuided, done =>
                 {
                     endCoupleGuide = () =>
                     {
@@ -83,7 +83,7 @@ public partial class RoomOperateStatePanel
             // The bubbles need a moment to be there.
             Life.After(0.6f, ShowFirstEnergy);
         else if (Room.PersonalRoomData?.RoomInfo?.Flowers?.Exists(flower => flower.spaceIndex >= 0) == true)
-            Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedFlowerTips510: false } && !IsGuided, done =>
+            Attention.Instance.Ask(this, () => Room.RoomExtraData is { NoNeedFlowerTips510: false } && !IsGuided, done =>
             {
                 ShowFirstEnergy();
                 done();
@@ -161,7 +161,12 @@ public partial class RoomOperateStatePanel
                 seen.NoNeedFlowerUpgradeTips510 = true;
             _endTutorial?.Invoke();
         };
-        ShowTutorialStep1(() => ShowTutorialStep2(guide));
+        ShowTutorialStep1(() =>
+        {
+            // Who went back during the greeting wants no more of it.
+            if (_endTutorial != null)
+                ShowTutorialStep2(guide);
+        });
     }
 
     /// <summary>A greeting. The guide goes on without it when it can't be had.</summary>

@@ -160,7 +160,7 @@ public partial class RoomOperateStatePanel
             return;
         // For who knows the room as it was before.
         if (!seen.NoNeed492Tips && seen.IsOldUser)
-            Attention.Instance.Ask(Life, () => !seen.NoNeed492Tips, done =>
+            Attention.Instance.Ask(this, () => !seen.NoNeed492Tips, done =>
             {
                 Room.SetNoNeed492Tips();
                 ShowSpaceRevisionNotesDialog();
@@ -168,7 +168,7 @@ public partial class RoomOperateStatePanel
             });
         Show(false, viewRef.SelfBtnFlowerBubble.SceneObject);
         if (!seen.NoNeedFlowerTips && !_isFlowerHinted)
-            Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedFlowerTips: false } && !_isFlowerHinted, ShowFlowerHint);
+            Attention.Instance.Ask(this, () => Room.RoomExtraData is { NoNeedFlowerTips: false } && !_isFlowerHinted, ShowFlowerHint);
     }
 
     /// <summary>It goes by itself, or with a tap on it.</summary>

@@ -40,6 +40,8 @@ public partial class StatusPostPanel
         DeleteInput();
         viewRef.BtnInputBlocker.SceneObject.SetActive(true);
         viewRef.InputBubble.SetActive(true);
+        // The field lies where its row has room for it.
+        Layout.Rebuild(viewRef.InputBubble.Rect);
         viewRef.Bubble.SetActive(false);
         _inputWidgetId = Inputs.CreateInputWidget(
             FieldPlace(), new() { color = "#0B0B0B", size = 15, style = "Regular" }, new() { color = "#999999", size = 15, style = "Regular" },

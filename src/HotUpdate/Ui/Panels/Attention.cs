@@ -16,22 +16,22 @@ public class Attention : Singleton<Attention>
     /// <summary>Whatever asks for a moment longer, such as a red mark for something new, can look here.</summary>
     public bool IsTaken => shown != null;
 
-    /// <param name="life">Of the page: with it ends what it shows.</param>
+    /// <param name="page">With it ends what it shows. While another one covers it, its turn hasn't come.</param>
     /// <param name="isWanted">Asked when its turn has come; what has been found meanwhile needs no hint.</param>
     /// <param name="show">Gets what to call when it has gone.</param>
-    public void Ask(Lifetime life, Func<bool> isWanted, Action<Action> show) => life.After(Look, () => Try(life, isWanted, show));
+    public void Ask(UIBasePanel page, Func<bool> isWanted, Action<Action> show) => page.Life.After(Look, () => Try(page, isWanted, show));
 
-    void Try(Lifetime life, Func<bool> isWanted, Action<Action> show)
+    void Try(UIBasePanel page, Func<bool> isWanted, Action<Action> show)
     {
         if (!isWanted())
             return;
-        if (shown != null || Time.Now < restsUntil)
+        if (shown != null || Time.Now < restsUntil || !page.IsActive())
         {
-            life.After(Again, () => Try(life, isWanted, show));
+            page.Life.After(Again, () => Try(page, isWanted, show));
             return;
         }
         var turn = shown = new();
-        life.OnEnd(turn.End);
+        page.Life.OnEnd(turn.End);
         turn.OnEnd(() =>
         {
             shown = null;

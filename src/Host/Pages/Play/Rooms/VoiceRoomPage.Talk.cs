@@ -24,16 +24,15 @@ public sealed partial class VoiceRoomPage
 
     View BuildTalk()
     {
-        talk = isKaraoke ? BuildSong() : new View().Add(said);
-        talk.MaxWidth = Widest;
-        return talk;
+        return talk = isKaraoke ? BuildSong() : new View().Add(said);
     }
 
-    /// <summary>In a wide window one writes beside the words of the song, which then leave the singer's feet free.</summary>
+    /// <summary>In a wide window one writes beside the words of the song, which then leave the singer's feet free; elsewhere what is said stands beside the people.</summary>
     public override void Resized()
     {
         if (foot == null) return;
         (foot.Across, foot.Width) = IsBesideSong ? (Align.Start, BesideSong) : (Align.Stretch, float.NaN);
+        talk.MaxWidth = !isKaraoke && Screen.Display.Points.Width > Wide ? float.PositiveInfinity : Widest;
         if (board == null) talk.Padding = Below;
         foot.Parent.Relayout();
     }
