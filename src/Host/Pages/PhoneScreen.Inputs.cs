@@ -11,7 +11,27 @@ namespace Host.Pages;
 
 public sealed partial class PhoneScreen
 {
+    /// <summary>What is half written where several talk. Such a talk is over after a new start.</summary>
+    readonly Drafts lines = new();
+
     InputBar inputBar;
+
+    /// <summary>Lets a field follow a talk among several: however often something comes between, its words are there again until they have arrived.</summary>
+    /// <returns>Sends them.</returns>
+    internal Action<string> TalkIn(TextField field, string talk, string path, Func<string, JObject> message)
+    {
+        var draft = $"{MyId} {talk}";
+        lines.Follow(field, draft);
+        return words =>
+        {
+            var sent = lines.Send(draft);
+            Ask(path, message(words), answer =>
+            {
+                if (answer == null) Toast(Say.Of("phone_not_sent"));
+                sent(answer != null);
+            });
+        };
+    }
 
     JToken Input(string kind, JObject request)
     {
@@ -129,20 +149,8 @@ public sealed partial class PhoneScreen
                 TellCaret();
             };
         // Of a talk among several: each line goes there, and the next one can be written.
-        string onItsWay = null;
         if (group.Length > 0)
-            bar.Sent = line =>
-            {
-                // Whoever presses twice has said it once.
-                if (line == onItsWay) return;
-                onItsWay = line;
-                Ask("phone/group/send", new JObject { ["group"] = group, ["kind"] = "RC:TxtMsg", ["content"] = new JObject { ["content"] = line } }, answer =>
-                {
-                    onItsWay = null;
-                    if (answer == null) Toast(Say.Of("phone_not_sent"));
-                    else if (bar.Field.Text.Trim() == line) bar.Field.Text = "";
-                });
-            };
+            bar.Sent = TalkIn(bar.Field, group, "phone/group/send", line => new JObject { ["group"] = group, ["kind"] = "RC:TxtMsg", ["content"] = new JObject { ["content"] = line } });
         else bar.Sent = _ => End(false);
         widgets.Add(bar);
         Display.SetFocus(bar.Field);

@@ -145,6 +145,34 @@ public class PhoneScreenTests
     }
 
     [Fact]
+    public async Task Half_a_line_to_several_is_there_again_whatever_came_between()
+    {
+        var arrives = false;
+        Screen.Server = (path, _) => Task.FromResult<JToken>(path != "phone/group/send" || arrives ? new JObject() : null);
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Boats", "FloatingScene"));
+        await Write("boat-1");
+        ((TextField)Screen.Display.Focus).Insert("Do you come h");
+        Assert.Equal("", await Write("boat-2"));
+        Assert.Equal("Do you come h", await Write("boat-1"));
+        hand.Tap("Send");
+        hand.Run(0.5);
+        Assert.Equal("Do you come h", await Write("boat-1"));
+        arrives = true;
+        hand.Tap("Send");
+        hand.Run(0.5);
+        Assert.Equal("", await Write("boat-1"));
+
+        async Task<string> Write(string group)
+        {
+            await Widget("hideInput", "{}");
+            await Widget("showInput", $"{{businessId:'talk',groupId:'{group}'}}");
+            hand.Run(0.5);
+            return ((TextField)Screen.Display.Focus).Text;
+        }
+    }
+
+    [Fact]
     public async Task Malformed_requests_leave_a_working_screen()
     {
         const string strange = "{id:{},type:'alloc',properties:{max_length:99999999999,frame:{left:'x',top:1e300,width:-1e300,height:[]},font:{size:1e300}},duration:'x',maxLength:[],textValue:'Nice!',showCancel:{},datas:[1]}";

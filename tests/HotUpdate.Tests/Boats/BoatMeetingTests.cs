@@ -48,11 +48,16 @@ public sealed class BoatMeetingTests : JoinedPageTest
     /// <summary>At the shore; somebody comes as soon as one looks for them.</summary>
     void Open()
     {
+        Enter("{}");
+        Play(static () => Node is FloatingHomeNode && UIManager.Instance.GetUIIsOpenning(UIType.FloatingHomePanel), 60);
+    }
+
+    void Enter(string how)
+    {
         As(Me, "phone/boats/next", new { user = Other, after = 1 });
-        page = new("FloatingScene", "{}", "boats");
+        page = new("FloatingScene", how, "boats");
         page.OnEnter();
         page.OnResume();
-        Play(static () => Node is FloatingHomeNode && UIManager.Instance.GetUIIsOpenning(UIType.FloatingHomePanel), 60);
     }
 
     void Meet()
@@ -83,7 +88,19 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Play(static () => Meeting.Stage == FloatingStateInfo.Public, 10);
         Wait(2);
         Assert.True(Boats.ChatRoom.IsOtherKnown);
+        Assert.True(Boats.FloatingBoatMgr.GetAvatarParentGo(false).GetInChildren<FloatingAvatarPlayerName>().IsShowCheckIdentity);
         Assert.False(Talk.viewRef.BtnPublicIdentity.SceneObject.ActiveSelf || Talk.viewRef.BtnInviteIdentity.SceneObject.ActiveSelf || Talk.viewRef.UserInfoDialog.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void Who_comes_back_and_shows_themselves_with_the_same_tap_has_done_so()
+    {
+        Meet();
+        Messenger.Broadcast(MsgType.ApplicationDidBecomeActive);
+        Talk.viewRef.BtnPublicIdentity.OnClick.Invoke();
+        Play(static () => Meeting.MySelfInfo.IsPublic, 10);
+        Wait(1);
+        Assert.False(Talk.viewRef.BtnPublicIdentity.SceneObject.ActiveSelf);
     }
 
     [Theory]
@@ -179,6 +196,31 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Play(() => seagull.IsSpeaking, 10);
         asking.End();
         Assert.False(seagull.IsSpeaking);
+    }
+
+    [Fact]
+    public void Who_decides_to_row_home_as_the_talk_begins_does_so()
+    {
+        Open();
+        ((FloatingHomeNode)Node).PushTextRouteMatchingNode();
+        Play(static () => UIManager.Instance.GetUIIsOpenning(UIType.FloatingRoomStartPanel), 60);
+        Ui.Answer = null;
+        UIManager.Instance.GetUI<FloatingRoomStartPanel>(UIType.FloatingRoomStartPanel).viewRef.BtnReturn.OnClick.Invoke();
+        Play(static () => Boats.ChatRoom != null, 60);
+        Ui.Decide("positive");
+        Play(static () => HasEnded, 10);
+    }
+
+    [Fact]
+    public void Who_was_called_out_can_look_for_somebody_else_afterwards()
+    {
+        Enter("{\"enterType\":1,\"routeType\":2}");
+        Play(static () => Boats.ChatRoom != null && Talk != null, 60);
+        Begin(Other, "interrupt");
+        Play(static () => HasEnded, 10);
+        UIManager.Instance.GetUI<FloatingSettlementDialog>(UIType.FloatingSettlementDialog).viewRef.BtnClose.OnClick.Invoke();
+        Play(static () => Node is FloatingMatchingNode or FloatingHomeNode, 40);
+        Assert.IsType<FloatingMatchingNode>(Node);
     }
 
     public static readonly TheoryData<string> Ends = ["left alone", "declined", "blocked", "reported", "time over"];

@@ -143,6 +143,9 @@ public abstract class JoinedTest : FreshStart
 
         public bool IsAsking { get; private set; }
 
+        /// <summary>After they have thought about it.</summary>
+        public void Decide(string answer) => open.TrySetResult(answer);
+
         /// <summary>How often a page was closed.</summary>
         public int Pops { get; private set; }
 

@@ -28,6 +28,7 @@ static class GroupTalkSheet
         var list = new Scroller { Height = Tall };
         list.Add(lines);
         var field = new TextField(Say.Of("phone_say")) { Name = "TalkText", Fill = SKColors.White, Corner = 22, MaxLength = 600, Grow = 1, Padding = (18, 11.5f) };
+        var say = screen.TalkIn(field, group, "phone/play/say", static words => new JObject { ["content"] = words });
         field.Entered = Send;
         var write = Stack.Row(10);
         if (request.Get("displayEmojiIcon", false)) write.Add(Buttons.Round("smile", Act, "TalkAct"));
@@ -88,13 +89,7 @@ static class GroupTalkSheet
 
         void Send()
         {
-            var words = field.Text.Trim();
-            if (words.Length == 0) return;
-            screen.Ask("phone/play/say", new JObject { ["content"] = words }, answer =>
-            {
-                if (answer == null) screen.Toast(Say.Of("phone_not_sent"));
-                else if (field.Text.Trim() == words) field.Text = "";
-            });
+            if (field.Text.Trim() is { Length: > 0 } words) say(words);
         }
     }
 }

@@ -60,11 +60,12 @@ public abstract partial class FloatingChatRoomSubNode
         Net.DiscloseSelfInfo(Life, meeting.FloatingId, answer =>
         {
             isRevealing = false;
-            if (answer.IsGood && CurrentFloatingStateInfo == meeting)
+            // What is known of the meeting may have been renewed meanwhile.
+            if (answer.IsGood && CurrentFloatingStateInfo is { } now && now.FloatingId == meeting.FloatingId)
             {
-                meeting.MySelfInfo.DisclosureStatus = 1;
+                now.MySelfInfo.DisclosureStatus = 1;
                 // A late answer takes back nothing that is known by now.
-                meeting.OtherInfo.DisclosureStatus |= answer.Value.DisclosureStatus;
+                now.OtherInfo.DisclosureStatus |= answer.Value.DisclosureStatus;
                 OnDiscloseSelfIdentity();
             }
             then?.Invoke(answer.IsGood);

@@ -63,7 +63,6 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
         {
             foreach (var type in new[] { UIType.FloatingSettlementDialog, UIType.FloatingPublicWarningDialog, UIType.FloatingInviteDialog })
                 UIManager.Instance.CloseUI(type);
-            UIManager.Instance.CancelAllDialog();
         });
         Life.OnEnd(static () => NativeManager.SendNativeEvent("kHideProfileFloatCard"));
         ParentNode.Early.ForEach(OnReceivedChatMessage);

@@ -62,6 +62,7 @@ public class FloatingInitNode : FloatingBaseBusinessNode
         {
             // Whoever is called back without a route begins at the start.
             case { EnterType: FloatingMsg.EnterFloatingParams.Recall, RouteType: { } route }:
+                Model.HomePageRouteType = route;
                 Push(FloatingBusinessNodeType.RecallMatchingNode, FloatingBaseMatchingNode.On(route));
                 break;
             case { EnterType: FloatingMsg.EnterFloatingParams.InWriting }:

@@ -16,11 +16,15 @@ public partial class FloatingRoomNode : FloatingBaseBusinessNode
     /// <summary>What is said while the boats still draw together.</summary>
     public List<FloatingChatModel> Early { get; } = [];
 
+    /// <summary>Until both part, whatever happens meanwhile.</summary>
+    public Lifetime Meeting => Front;
+
     public override FloatingBusinessNodeType NodeType => FloatingBusinessNodeType.RoomNode;
 
     public override void OnResume()
     {
         base.OnResume();
+        Front.OnEnd(UIManager.Instance.CancelAllDialog);
         OnResume_Activity();
         // Who reports or blocks somebody has nothing more to say to them.
         Front.HearHost(XEventReportNotification, body => EndIf(body, "status"));

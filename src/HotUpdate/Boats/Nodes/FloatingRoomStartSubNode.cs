@@ -79,7 +79,8 @@ public class FloatingRoomStartSubNode : FloatingBaseBusinessSubNode
             .SetTitleKey("world_floating_search_finish_leave_title").SetContentKey("world_floating_search_finish_leave_content")
             .SetPositiveTextKey("settings_appeal_popup_cancel").SetNegativeTextKey("world_floating_searching_leave_button_wait").SetShowCancel(false)
             .SetNegativeCallBack(() => Count("cancle"))
-            .SetPositiveCallBack(Life.Guard(Leave))
+            // The talk may begin while one thinks about it: then its card follows.
+            .SetPositiveCallBack(ParentNode.Meeting.Guard(Leave))
             .Show();
     }
 
@@ -89,10 +90,10 @@ public class FloatingRoomStartSubNode : FloatingBaseBusinessSubNode
     {
         Count("ensure");
         isLeaving = true;
-        Net.InterruptFloating(Life, Model.CurrentFloatingStateInfo?.FloatingId, isDone =>
+        Net.InterruptFloating(ParentNode.Meeting, Model.CurrentFloatingStateInfo?.FloatingId, isDone =>
         {
             isLeaving = false;
-            if (isDone)
+            if (isDone && IsNodeActive())
                 ParentNode.Finish(false);
         });
     }

@@ -70,11 +70,7 @@ public sealed partial class VoiceRoomPage
     void Write()
     {
         var bar = new InputBar(most: LongestLine);
-        bar.Sent = words => Screen.Ask("phone/play/say", new JObject { ["content"] = words }, answer =>
-        {
-            if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
-            else if (bar.Field.Text.Trim() == words) bar.Field.Text = "";
-        });
+        bar.Sent = Screen.TalkIn(bar.Field, id, "phone/play/say", static words => new JObject { ["content"] = words });
         Open(bar, Keyboard, InputBar.Tall + 60);
         Screen.Display.SetFocus(bar.Field);
         Screen.Display.FocusChanged += Look;

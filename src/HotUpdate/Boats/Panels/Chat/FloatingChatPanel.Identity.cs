@@ -50,6 +50,7 @@ public abstract partial class FloatingChatPanel<TNode>
         ScriptPanel?.SetScrollViewSize();
         SmallClock.Transform.SetIsShowByCanvasGroup(true);
         viewRef.BtnLitChangeUser.SetIsShowByCanvasGroup(!MessagePanel.SceneObject.ActiveSelf);
+        PointAtName();
     }
 
     /// <summary>Only one's own name; the other one decides for themselves.</summary>
@@ -75,11 +76,16 @@ public abstract partial class FloatingChatPanel<TNode>
         }));
     }
 
-    /// <summary>There is a name to tap.</summary>
     void OnPublicIdentity()
     {
         Room.CloseKeyBoard();
         SetIdentityByStage();
+        PointAtName();
+    }
+
+    /// <summary>It can be tapped now.</summary>
+    void PointAtName()
+    {
         Ctrls.FloatingAvatarComponentCtrl.SetIsShowCheckIdentity(false, true);
         Life.Instead(ref identityMark).After(FloatingConst.PublicIdentityDialogDuration, () => Ctrls.FloatingAvatarComponentCtrl.SetIsShowCheckIdentity(false, false));
     }
