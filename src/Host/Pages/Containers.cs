@@ -56,6 +56,7 @@ public sealed class Containers
     public void Forget()
     {
         open.Clear();
+        held.Clear();
         visible = null;
     }
 

@@ -36,8 +36,8 @@ public partial class GlobalNet
         DataManager.Instance.Reset();
         echoItemAssetListMsg = null;
         CacheStorageUtil.Delete("SelfInfo");
-        if (NAModuleMgr.Instance.Stack?.CurrentContainer is { } page)
-            NAModuleMgr.Instance.EnqueueCommand(new ContainerCloseMsg { ContainerId = page.ContainerId });
+        foreach (string page in NAModuleMgr.Instance.Stack?.Pages ?? [])
+            NAModuleMgr.Instance.EnqueueCommand(new ContainerCloseMsg { ContainerId = page });
         AppLaunchMgr.Instance.Reset();
         _userDetailsRequestDelegate?.Reset();
     }

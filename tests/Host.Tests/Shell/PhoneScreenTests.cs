@@ -64,6 +64,15 @@ public class PhoneScreenTests
     }
 
     [Fact]
+    public void A_3D_part_that_comes_late_opens_nothing_of_who_has_signed_out()
+    {
+        string page = Screen.Containers.Open("Room", null);
+        Screen.Arrive("", false);
+        Screen.Connect(guest);
+        Assert.DoesNotContain("onCreate " + page, guest.Heard);
+    }
+
+    [Fact]
     public void A_dialog_that_needs_an_answer_stays()
     {
         var asked = Screen.Dialog(JObject.Parse("{title:'Sure?',positive:'Yes',outsideCancelabel:false,showCancel:false}"));

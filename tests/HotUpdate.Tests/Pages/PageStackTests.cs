@@ -65,16 +65,17 @@ public class PageStackTests : PageTest
     }
 
     [Fact]
-    public void Signing_out_leaves_the_page()
+    public void Signing_out_leaves_all_pages()
     {
         Open();
         HoldComplete();
+        Page("onCreate", "6", "DefaultFaultScene");
         Page("onCreate", "7", "Plain");
         Page("onResume", "7");
         Take();
         Host.Event("LogoutSuccessNotification", null);
         Frame(4);
-        Assert.Equal("Plain.Pause Plain.Exit Empty.Resume", Take());
+        Assert.Equal("DefaultFault.Exit Plain.Pause Plain.Exit Empty.Resume", Take());
     }
 
     [Fact]

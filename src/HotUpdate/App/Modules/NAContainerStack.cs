@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace HotUpdate.Application.NAModuleManage;
 
@@ -15,6 +16,10 @@ public class NAContainerStack
     NAModuleContainer _currentContainer;
 
     public NAModuleContainer CurrentContainer => _currentContainer;
+
+    /// <summary>The ids of the host's pages, then that of what is in front.</summary>
+    internal IEnumerable<string> Pages => _currentContainer == null ? []
+        : [.. _containerMap.Keys.Except([AppBootContainerId, EmptyModuleContainerId, _currentContainer.ContainerId]), _currentContainer.ContainerId];
 
     public void OpenContainer(NAModuleContainer container)
     {

@@ -163,10 +163,10 @@ public partial class NAModuleMgr
         }
         else
         {
-            // A page behind: its entry leaves, and enters anew should the page come back.
+            // A page behind: its entries leave, and enter anew should the page come back.
             Free();
-            if (Stack.TryGetContainer(command.ContainerId, out var container) && !container.CurrentModule().HasExited)
-                container.CurrentModule().Leave();
+            if (Stack.TryGetContainer(command.ContainerId, out var container))
+                container.LeaveAll();
         }
     }
 
