@@ -26,6 +26,7 @@ public sealed partial class PhoneScreen
     public void Arrive(string user, bool isNew, bool atOnce = false)
     {
         Containers.Forget();
+        (Friends, HasPosted) = ([], false);
         if (user == "" || isNew)
         {
             ShowPerson(new Person(user, ""));

@@ -67,7 +67,9 @@ public class PhoneScreenTests
     public void A_3D_part_that_comes_late_opens_nothing_of_who_has_signed_out()
     {
         string page = Screen.Containers.Open("Room", null);
+        Screen.Friends = [new("1", "Ann", "")];
         Screen.Arrive("", false);
+        Assert.Empty(Screen.Friends);
         Screen.Connect(guest);
         Assert.DoesNotContain("onCreate " + page, guest.Heard);
     }

@@ -53,6 +53,20 @@ public class AvatarPictureTests : AvatarTest
     }
 
     [Fact]
+    public void No_film_of_who_has_signed_out_is_finished()
+    {
+        int Told() => Host.Told.Count(t => t == "BelowTabCaptureFinish");
+        DataManager.SetMe("me");
+        DataManager.Instance.SetAvatarInfo(new() { uid = "me", assetInfo = new() { user_asset = Looks[0] } });
+        NaBelowTabAnimCaptureMgr.Check();
+        UntilPictured(() => Told() == 1);
+        Messenger.Broadcast(MsgType.UserLogOutEvent);
+        Assert.False(NaBelowTabAnimCaptureMgr.IsCapturing);
+        Frame(300);
+        Assert.Equal(1, Told());
+    }
+
+    [Fact]
     public void Pictures_carry_a_tag_that_names_their_content()
     {
         byte[] file = File.ReadAllBytes(Take(Looks[0], "head_path").head_path);

@@ -42,6 +42,8 @@ public static class NaBelowTabAnimCaptureMgr
         if (LocalStorage.GetString(Name(me)) == clothes && movements.All(one => HasFilm(root, one.Asset)))
             return;
         var mine = run = new();
+        // The phone app takes each film for one of whoever is signed in.
+        mine.Hear(MsgType.UserLogOutEvent, mine.End);
         mine.Play(async () =>
         {
             try
@@ -118,9 +120,11 @@ public static class NaBelowTabAnimCaptureMgr
             if (frame > 1)
                 continue;
             await writing;
+            token.ThrowIfCancellationRequested();
             Tell(type + "FirstFrame", path);
         }
         await writing;
+        token.ThrowIfCancellationRequested();
         EngineObject.Destroy(last);
         EngineObject.Destroy(spare);
         avatar.GetCom<CM_AvatarSkillPlayController>().HideSkillGraphGroup(asset);

@@ -21,6 +21,7 @@ public class RoomEnergyDetailPanel : GrowthSheet<APP.RoomEnergyDetailPanelRef>
         viewRef.BtnHelp.OnClick.Add(OnClickHelpBtn);
         viewRef.Vip.OnClick.Add(OnClickVipBtn);
         viewRef.BtnRetry.OnClick.Add(OnClickRetryBtn);
+        Life.Hear(MsgType.OnMembershipSubscribeChange, ShowMembership);
         viewRef.EnergyDetailScrollView.OnValueChanged.Add(OnScroll);
         Transform.FindDeep("Close").Get<Button>().OnClick.Add(() => Close());
     }
@@ -86,14 +87,21 @@ public class RoomEnergyDetailPanel : GrowthSheet<APP.RoomEnergyDetailPanelRef>
 
     void InitUI()
     {
-        bool isVip = DataManager.IsVip(), hasShop = DataManager.GetMyModel().IsEcoSystemEnable();
-        Show(isVip, viewRef.VipIcon);
-        Show(!isVip && hasShop, viewRef.Vip);
         viewRef.TxtEnergyNum.Text = Number(_roomEnergyDetailData.XpNum);
         viewRef.TxtEnergyDes.Text =
             Words.StringFormat("mine_kzone_popup_energy_limited", $"{_roomEnergyDetailData.ReceiveTime}",
                 $"{_roomEnergyDetailData.LimitTime}");
         viewRef.TxtVip.Text = Words.StringFormat("mine_kzone_flowers_growthpage_memberlimited", $"{_roomEnergyDetailData.VipLimit}");
+        ShowMembership();
+    }
+
+    void ShowMembership()
+    {
+        if (_roomEnergyDetailData == null)
+            return;
+        bool isVip = DataManager.IsVip(), hasShop = DataManager.GetMyModel().IsEcoSystemEnable();
+        Show(isVip, viewRef.VipIcon);
+        Show(!isVip && hasShop, viewRef.Vip);
         Layout.Rebuild(viewRef.EnergyArea.Rect);
     }
 
