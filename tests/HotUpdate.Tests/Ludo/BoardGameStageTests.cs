@@ -155,6 +155,50 @@ public sealed class BoardGameStageTests : JoinedPageTest
     }
 
     [Fact]
+    public void A_farewell_that_comes_late_takes_nobody_out_who_is_back()
+    {
+        var page = Open();
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+        Until(() => Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel) != null);
+        var (rooms, room) = (page.LudoMdu.GameRoomMgr, page.LudoMdu.Model.LudoLiveRoomInfo.RoomId);
+        Phone.IsOnline = false;
+        rooms.LeaveGameRoom();
+        for (int i = 0; i < 20; i++)
+            Frame();
+        Phone.IsOnline = true;
+        bool? isIn = null;
+        rooms.JoinGameRoom(room, done => isIn = done);
+        Until(() => isIn != null);
+        Assert.True(isIn);
+        for (int i = 0; i < 10; i++)
+            Pass(5);
+        Assert.Equal(room, (string)As(DataManager.GetMyUid(), "phone/play/room")["room"]);
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
+    public void Whoever_was_muted_by_two_quick_taps_is_heard_again_after_one()
+    {
+        const string friend = "20000001";
+        var page = Open();
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+        Until(() => Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel) != null);
+        Call("LudoGameService", "ActionCreateRoom", new { uids = new[] { friend } });
+        Play(() => page.LudoMdu.Model.LudoLiveRoomInfo.Members.Count == 2, 60);
+        var rooms = page.LudoMdu.GameRoomMgr;
+        Messenger.Broadcast(MsgType.LudoActionMute, friend);
+        Messenger.Broadcast(MsgType.LudoActionMute, friend);
+        Until(() => rooms.Blocks(friend));
+        for (int i = 0; i < 20; i++)
+            Frame();
+        Messenger.Broadcast(MsgType.LudoActionMute, friend);
+        Until(() => !rooms.Blocks(friend));
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
     public void Whoever_changes_seats_stands_there_and_whoever_leaves_is_gone()
     {
         const string friend = "20000001";

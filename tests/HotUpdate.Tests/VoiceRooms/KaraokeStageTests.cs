@@ -163,6 +163,18 @@ public sealed class KaraokeStageTests : JoinedPageTest
     }
 
     [Fact]
+    public void Who_comes_in_just_before_a_song_sees_the_stage_open_for_it()
+    {
+        Open();
+        core.NetMgr.OnGameReady(new() { PanoramicInfo = Room(TurnPhase.Ready, Song(79)), UserInfo = Singer(), CurSongInfo = Song(79), EffectSeed = "12" });
+        // The singer still dresses.
+        Tell(new Kara.IMTurnStart.Message { PanoramicInfo = Room(TurnPhase.Start, Song(79)), CurSongInfo = Song(79), EffectSeed = "12" });
+        Assert.Equal(KTVState.Singing, core.KTVStateController.curState);
+        Play(() => IsShown("vfx_game_ktv_bottomdisk_01"), 20);
+        Close();
+    }
+
+    [Fact]
     public void What_began_or_ended_while_the_phone_was_out_of_reach_is_made_up_for()
     {
         Open();

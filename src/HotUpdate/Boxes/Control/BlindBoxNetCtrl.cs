@@ -106,9 +106,9 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             SeriesId = seriesId, OpenBoxs = openBoxs, CostMode = costMode, CostBoosterCard = costBoosterCard, CostBeans = costBeans * 10000,
             GameLogic = Model.APIGameResourcesConfigData.GameLogic, BoosterCard = Model.APIGameResourcesConfigData.BoosterCard,
         },
-        Take, success, fail, reply => reply.OpenBoxResult?.OpenBoxRewards.Count > 0);
+        reply => Take(seriesId, reply), success, fail, reply => reply.OpenBoxResult?.OpenBoxRewards.Count > 0);
 
-    void Take(Box.APIPlayerOpenBox.Response reply)
+    void Take(ulong seriesId, Box.APIPlayerOpenBox.Response reply)
     {
         Model.APIPlayerOpenBoxData = reply;
         Model.bonusAddNum += reply.OpenBoxResult.LuckyScoreRewards;
@@ -119,7 +119,7 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             Model.kivoroCoinNum = reply.CoinsInfo.Beans;
         foreach (var series in reply.CollectBoxs)
             Model.Collect(series);
-        Model.SetLeftToRare(reply.OpenBoxResult.LeftOpenBoxsToGainSLevelGoods);
+        Model.SetLeftToRare(seriesId, reply.OpenBoxResult.LeftOpenBoxsToGainSLevelGoods);
     }
 
     public void RequestRechargeJudge(int type, Action<RequestRechargeJudgeMsg> success, Action<Result> fail) =>

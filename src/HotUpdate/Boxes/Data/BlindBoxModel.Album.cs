@@ -64,12 +64,12 @@ public partial class BlindBoxModel
         CacheStorageUtil.Save(SeenKey, seen);
     }
 
-    /// <summary>How many boxes of the chosen series are left until a rare one.</summary>
-    public void SetLeftToRare(uint boxes)
+    /// <summary>How many boxes of the series are left until a rare one.</summary>
+    public void SetLeftToRare(ulong seriesId, uint boxes)
     {
-        var entry = listGainGoods.FindLast(g => g.SeriesId == curSeriesId);
+        var entry = listGainGoods.FindLast(g => g.SeriesId == seriesId);
         if (entry == null)
-            listGainGoods.Add(entry = new() { SeriesId = curSeriesId });
+            listGainGoods.Add(entry = new() { SeriesId = seriesId });
         entry.LeftOpenBoxsToGainSLevelGoods = boxes;
     }
 }

@@ -42,7 +42,6 @@ public partial class BlindBoxPayPanel : BlindBoxBasePanel<APP.BlindBoxPayPanelRe
         viewRef.CoinTipItem1.actionWalletClick = ctrlGroup.PayCtrl.ShowKivoroCoinReChargeNoTip;
         OnKivoroCoinChange(model.kivoroCoinNum);
         UpdateCountdown();
-        CheckProp();
         OnUpdatePlayerBoxStatus();
         OnEndFirstAward();
         ctrlGroup.NetCtrl.RequestRechargeFirstAward(Life.Guard<BlindBoxNetCtrl.RequestRechargeFirstAwardMsg>(OnUpdatePayFirstAwardInfo), null);
@@ -70,6 +69,9 @@ public partial class BlindBoxPayPanel : BlindBoxBasePanel<APP.BlindBoxPayPanelRe
 
     void OnUpdatePlayerBoxStatus()
     {
+        // A free box or new cards may be enough now. While one pays, all stays as it was.
+        if (viewRef.ButtonPay.Interactable)
+            CheckProp();
         var (toBuy, needed) = ctrlGroup.PayCtrl.GetNeedAccCardNum(openBoxNum, false);
         var config = model.APIGameResourcesConfigData;
         int price = (int)config.BoosterCard.PriceBeans, origin = price * (int)config.GameLogic.SingeDrawBoosterCards * openBoxNum;

@@ -165,12 +165,17 @@ public class LudoLoadingNode : LudoBaseBusinessNode
             _NextNode(new BusinessNodeIntent().PutExtra(LudoHomeNode.Type, LudoHomeNode.Running).PutExtra("RoomTurnInfo", turn));
             return;
         }
-        var (room, round) = LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo();
+        var (room, round) = LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo(clear: false);
         if (string.IsNullOrEmpty(room) || string.IsNullOrEmpty(round))
             _NextNode(new());
         else
-            LudoNet.GetGameRoundResult(Life, room, round, answer => _NextNode(answer is { IsGood: true, Value.GameRoundResultInfo: { RoundState: Over } result }
-                ? ResultIntent(result, answer.Value.RoomTurnInfo, answer.Value.UserInfo) : new()));
+            LudoNet.GetGameRoundResult(Life, room, round, answer =>
+            {
+                // Without an answer one hears of it the next time.
+                if (!answer.IsUnknown)
+                    LudoMdu.CtrlGroup.LudoRecoveryCtrl.GetCachedGameInfo();
+                _NextNode(answer is { IsGood: true, Value.GameRoundResultInfo: { RoundState: Over } result } ? ResultIntent(result, answer.Value.RoomTurnInfo, answer.Value.UserInfo) : new());
+            });
     });
 
     void _NextNode(BusinessNodeIntent found)

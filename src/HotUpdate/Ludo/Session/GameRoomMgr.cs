@@ -30,6 +30,9 @@ public partial class GameRoomMgr(LudoMdu mdu)
     public const int Urge = 1, SendAway = 2;
     const int Yes = 1, No = 2;
 
+    /// <summary>Rooms that one has left while the server couldn't hear of it, also from an earlier visit.</summary>
+    static readonly Dictionary<string, Lifetime> leaving = [];
+
     readonly GameRoomNet _net = new(mdu);
 
     public Signal<IMRoomGameSelfJoinMsg> OnSelfJoinRoom { get; } = new();
@@ -61,12 +64,25 @@ public partial class GameRoomMgr(LudoMdu mdu)
         GameId = LudoGameConst.LudoGameId, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion, ReqId = TimeUtility.GetTimeStamp().ToString(),
     }, a => then(a.IsGood));
 
-    public void JoinGameRoom(string room, Action<bool> then) =>
+    public void JoinGameRoom(string room, Action<bool> then)
+    {
+        EndFarewell(room);
         _net.JoinGameRoom(new() { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, a => then(a.IsGood));
+    }
 
     /// <summary>Whoever is refused isn't told here why.</summary>
-    public void JoinGameRoomWithError(string room, Action<Answer<Room.ApiRoomGameJoin.Response>> then) => _net.JoinGameRoomWithError(
-        new() { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, then);
+    public void JoinGameRoomWithError(string room, Action<Answer<Room.ApiRoomGameJoin.Response>> then)
+    {
+        EndFarewell(room);
+        _net.JoinGameRoomWithError(new() { RoomId = room, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion }, then);
+    }
+
+    /// <summary>A farewell that the server hasn't heard yet would take whoever is back out again.</summary>
+    static void EndFarewell(string room)
+    {
+        if (leaving.Remove(room, out var untold))
+            untold.End();
+    }
 
     public void FriendInvite(IEnumerable<string> friends, IEnumerable<string> groups) =>
         _net.FriendInvite(new() { RoomId = Live.RoomId, FriendUid = { friends }, GroupId = { groups } });
@@ -100,10 +116,12 @@ public partial class GameRoomMgr(LudoMdu mdu)
     {
         var (room, untold) = (Live.RoomId, new Lifetime());
         Live.Dispose();
+        EndFarewell(room);
+        leaving.Add(room, untold);
         GameRoomNet.Leave(untold, new() { RoomId = room }, answer =>
         {
             if (!answer.IsUnknown)
-                untold.End();
+                EndFarewell(room);
         });
     }
 

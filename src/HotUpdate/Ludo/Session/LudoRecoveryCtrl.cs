@@ -9,6 +9,6 @@ public class LudoRecoveryCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
             LudoDiskCacheHelper.SetGameRoomId(turn.RoomId, turn.RoundId);
     }
 
-    /// <summary>Whoever asks takes care of it: nobody is told twice.</summary>
-    public (string RoomId, string RoundId) GetCachedGameInfo() => LudoDiskCacheHelper.GetGameRoomId(true);
+    /// <param name="clear">Whoever has learned how it ended takes care of it: nobody is told twice.</param>
+    public (string RoomId, string RoundId) GetCachedGameInfo(bool clear = true) => LudoDiskCacheHelper.GetGameRoomId(clear);
 }

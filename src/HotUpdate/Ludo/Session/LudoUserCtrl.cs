@@ -110,10 +110,10 @@ public class LudoUserCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 return;
             GameRoomMgr.MuteRemoteAudio(uid, blocks);
             NativeManager.SendNativeService("IMConversationService", blocks ? "blockUser" : "unBlockUser", new Dictionary<string, object> { ["uids"] = new[] { uid } });
+            // Two quick taps both block, and the room may have told of it already.
+            me.MsgBlockedUid.Remove(uid);
             if (blocks)
                 me.MsgBlockedUid.Add(uid);
-            else
-                me.MsgBlockedUid.Remove(uid);
         });
     }
 }

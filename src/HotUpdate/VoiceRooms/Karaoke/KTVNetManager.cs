@@ -257,13 +257,17 @@ public class KTVNetManager(KTVCore core)
         var (before, since) = (told, Time.Now);
         await ProcessLoadChararcter(loading, msg.UserInfo);
         core.MapMgr.CurMap?.ShowBg(false);
+        bool isOpen = (TurnPhase)(msg.PanoramicInfo?.TurnPhase ?? 0) is TurnPhase.Ready or TurnPhase.Start;
         if (told != before)
         {
             SetBpm(msg.CurSongInfo?.Bpm ?? 0);
+            // The song has begun meanwhile, and what opens the stage was told before one came.
+            if (isOpen && core.KTVStateController.curState == KTVState.Singing)
+                core.Effects?.GameStart();
             return;
         }
         core.DataMgr.curChorusId = msg.ChorusId;
-        if ((TurnPhase)(msg.PanoramicInfo?.TurnPhase ?? 0) is TurnPhase.Ready or TurnPhase.Start)
+        if (isOpen)
             ProcessTurnStart(Seed(msg.EffectSeed), msg.CurSongInfo, msg.TurnDuration + (float)(Time.Now - since), true);
         else
             SetBpm(msg.CurSongInfo?.Bpm ?? 0);

@@ -137,8 +137,8 @@ public partial class LudoGamePlayingPanel
     /// <summary>There is no way back.</summary>
     public void UseProp()
     {
-        var (prop, seats) = (CurGamePlayingPropItem, TargetPlayerSeats.ToArray());
-        TurnIsUsedDic.Add(Data.panoramicInfo.roomTurnInfo.turnId);
+        var (prop, seats, turn) = (CurGamePlayingPropItem, TargetPlayerSeats.ToArray(), Data.panoramicInfo.roomTurnInfo.turnId);
+        TurnIsUsedDic.Add(turn);
         IsCanCheckTurnTextAfterMySelectPropEnd = false;
         HandleConfirmUI();
         FillHurtTextAfterKey(prop.PropId, seats);
@@ -147,7 +147,9 @@ public partial class LudoGamePlayingPanel
         LdCore.CurNetMgr.RequestUseProp(prop.PropId, seats, () =>
         {
             // Nothing has come of it: one may try again.
-            TurnIsUsedDic.Remove(Data.panoramicInfo.roomTurnInfo.turnId);
+            TurnIsUsedDic.Remove(turn);
+            if (turn != Data.panoramicInfo.roomTurnInfo.turnId)
+                return;
             IsCanCheckTurnTextAfterMySelectPropEnd = true;
             ExitProSelectState();
         });
