@@ -37,7 +37,7 @@ sealed partial class Message
         Spoken = Words(spelled);
         Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count() * (group.Key != "zh" ? 1 : text.AsSpan().IndexOfAny(grammar) >= 0 ? 2 * LettersInWord : LettersInWord))?.Key ?? "";
         text = Reported().Replace(Undecided().Replace(Astonished().Replace(text, "!"), ""), "。");
-        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(Astonished().Replace(spelled, "!"))) Signs.Add("[question]");
+        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(Astonished().Replace(spelled, "!")) || AsksLast().IsMatch(spelled)) Signs.Add("[question]");
         if (text.Length > Long) Signs.Add("[long]");
         if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
         if (text.Count(char.IsAsciiLetterUpper) >= Loud && !text.Any(char.IsAsciiLetterLower)) Signs.Add("[shouting]");
@@ -107,6 +107,10 @@ sealed partial class Message
 
     [GeneratedRegex(@"^\s*(?>(?:(?:quick (?:q|question)|(?:good )?(?:morning|evening|afternoon)|hi+|hey+|heya|hello|ugh|haha+|wait|ok|okay|but|so|and|btw|by the way|hey|hmm?|lol|haha|well|oh|also|anyway|then|wow|omg|sorry|honestly|yo|bro|bruh|dude|girl|man|ngl|tbh|lmao|k)[,.! ]+)*)(?!what an? )((?:who|what|where|how)s|who|what|where|when(?! (?:i|we|he|she|they|it|you|my|the|our|people|someone|somebody|everyone|everybody)\b)|why|how|which|do|does|did|am(?= i\b)|are|is|can|will|shall|(?:could|would|should)(?! (?:get|use|be|have|love|like|go|do|probably|really|totally|say|never|eat|sleep|buy|try|start|stop)\b)|wanna|have(?= (?:you|u|ya|we|they|i|the|your|any)\b)|has(?= (?:he|she|it|the|your|any|this|that)\w*\b)|got any|any(?: (?:ideas?|advice|tips?|tricks?|suggestions?|thoughts|recommendations?|recs?|plans|news|chance)|one|body)|(?:yo)?u (?:free|coming|there|awake|up|busy|ok|(?:\p{L}+ing|catch|see|watch|get|eat|hear|have|got|sleep|feel|play|go|do|find|like|want|need) (?=.*\b(?:any|yet|today|tonight|tonite|tomorrow|tmrw|lately|this weekend|last night|rn|right now|ok|alright|too)\b)))\b(?!['’](?!s\b))", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
+
+    /// <summary>"…, any idea why", "my son wants to know why the sky is blue".</summary>
+    [GeneratedRegex(@"\bany (?:ideas?|clue|tips?|advice|thoughts|suggestions?)\b[^.!?]{0,30}$|\bwants? to know (?:why|how|what|where|who|when|if)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex AsksLast();
 
     [GeneratedRegex(@"(?<![没沒不].?|少了?[点點]|像.{0,3})(?:啥|什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|[干幹乾][嘛啥]|多少|几点|幾點|(?<![好十这這那第])[几幾][分岁歲号號次斤块塊][呢啊]?[?？]*$|多久|多远|多遠|在哪|哪[个個首家种種部本款天年位些边邊间間条條]|(?:觉得|覺得|你看|你说|你說)呢[?？]*$|咋[办辦样樣整]|(?<do>[\u4e00-\u9fff-[不动動时時]])不\k<do>|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|(?:觉得|說|说|猜)是?.{1,6}(?:还是|還是)|[没沒][?？]?$|(?:有空|有时间|有時間|[去来來吃行玩约約在])不[?？]?$")]
     private static partial Regex AsksInChinese();

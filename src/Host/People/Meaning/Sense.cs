@@ -47,6 +47,9 @@ sealed partial class Sense
 
     const float MostLost = 0.2f;
 
+    /// <summary>One ear alone hears too much.</summary>
+    const float Inkling = 0.2f;
+
     /// <summary>What somebody ends with is what they want to say.</summary>
     const float Earlier = 0.08f;
 
@@ -121,7 +124,7 @@ sealed partial class Sense
             Parallel.Invoke(() => meant = Topics(text, story, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
             // Two have heard it, and are seldom mistaken in the same way.
             ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
-            isMeant = (isMeant + needs[0]) / 2;
+            isMeant = MathF.Min(isMeant, needs[0]) < Inkling ? 0 : (isMeant + needs[0]) / 2;
             return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))));
         }
     }
