@@ -233,4 +233,22 @@ public sealed class QuizGameTests : IDisposable
         Until(() => Last<Show.IMTurnStart.Message>() != null, 5);
         Assert.Equal(mine, Last<Show.IMTurnStart.Message>().TurnQuestion.QuestionContent);
     }
+
+    [Fact]
+    public void What_people_ask_themselves_comes_again_only_after_all_the_rest()
+    {
+        Open();
+        phone.Ask("phone/quiz/source", new JObject { ["source"] = (int)QuizSource.Own });
+        var others = Room["members"]!.Select(one => (string)one["user"]).ToList();
+        for (var i = 0; i < 2; i++)
+            phone.Core.Server.Request(others[i], "POST", "phone/quiz/questions", new JObject { ["questions"] = new JArray(Enumerable.Range(1, 5).Select(number => $"How many {"ab"[i]}{number}?")) }).GetAwaiter().GetResult();
+        var asked = new List<string>();
+        for (var round = 0; round < 2; round++)
+        {
+            Start();
+            Until(() => Last<Show.IMGameRoundResultAITag.Message>() != null, 900);
+            asked.AddRange(told.OfType<Show.IMTurnStart.Message>().Select(turn => turn.TurnQuestion.QuestionContent));
+        }
+        Assert.Equal((10, 10), (asked.Count, asked.Distinct().Count()));
+    }
 }

@@ -199,6 +199,31 @@ public sealed class QuizStageTests : JoinedPageTest
         static bool IsHost(string user) => MedEffectPanel.Current.GetNameByUid(user).viewRef.Name.Text.StartsWith("<color", StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Whoever_wears_a_suit_stands_in_its_way_before_and_after_they_have_done_something()
+    {
+        UnityPbBridgeService.Instance.Init();
+        WearSuit(Me);
+        As(Me, "phone/play/open", new { kind = (int)PlayKind.Quiz });
+        var page = Enter();
+        Play(() => Is(Phase.MedGameChooseTopicState) && MedCore.CurCharacterMgr.GetMe() is { IsLoadFinish: true }, 30);
+        var me = MedCore.CurCharacterMgr.GetMe();
+        Assert.True(me.Avatar.t0SuitHandle.TryGetIdleAnimaAssetId(out var idle));
+        Play(Stands, 12);
+        me.Play(AnimState.anim_med_win, true, null, null);
+        Play(() => !Stands(), 5);
+        me.PlayIdleWithProp();
+        Play(Stands, 5);
+        for (int second = 0; second < 20; second++)
+        {
+            Play(Passed(1), 2);
+            Assert.True(Stands());
+        }
+        Leave(page);
+
+        bool Stands() => me.Avatar.GetCom<CM_AvatarSkillPlayController>().GetPlayingSkillGraphGroupAssetIDList() is [var only] && only == idle.assetId;
+    }
+
     /// <summary>As the others' phones do.</summary>
     void Say(string user, string score) => Await(Phone.Server.Request(user, "median/player/answer/question", new Show.APIPlayerAnswerQuestion.Request
     {

@@ -215,6 +215,30 @@ public sealed class TopicRoomTests : JoinedPageTest
     }
 
     [Fact]
+    public void WhoeverWearsASuitPutsAwayWhatTheyHeld()
+    {
+        WearSuit(Friend(1));
+        string room = Open(3, 2), picture = Phone.Files.Address + "content/server/photos/cat.png";
+        Enter();
+        Settle(room, 2);
+        var person = People.Single(static one => one.Transform.IsBelow(Circles[1].Transform));
+        Assert.True(person.GetIsWearT0Suit());
+        List<string> Does() => person.GetCom<CM_AvatarSkillPlayController>().GetPlayingSkillGraphGroupAssetIDList();
+        var before = Does();
+        As(Friend(1), "phone/topic/placard", new { url = picture });
+        Until(() => PhotoOn(1, picture) is { SceneObject.IsActive: true }, frames: 1500);
+        As(Friend(1), "phone/topic/placard", new { url = "" });
+        Until(() => PhotoOn(1, picture) is not { SceneObject.IsActive: true }, frames: 1500);
+        // Nor do they take it up again.
+        for (int i = 0; i < 1500; i++)
+        {
+            Frame();
+            Assert.False(PhotoOn(1, picture) is { SceneObject.IsActive: true });
+        }
+        Assert.Equal(before, Does());
+    }
+
+    [Fact]
     public void WhoeverSitsDownHoldsNothingOfWhoSatThereBefore()
     {
         string room = Open(3, 2), tea = (string)As(Me, "phone/topic/actions").First(static one => (bool)one["lasts"] && ((string)one["asset"]).EndsWith("tea"))["asset"];

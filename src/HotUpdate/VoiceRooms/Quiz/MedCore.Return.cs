@@ -100,6 +100,8 @@ public partial class MedCore
     {
         if (msg.GameRoundResultInfo == null || MedGameLoadingState.IsSeen(msg.PanoramicInfo.RoomRound.RoundId))
             return false;
+        // Those of an earlier round are no longer true.
+        DataMgr.endAIResultInfo = [];
         GameMachine.Enter(Phase.MedGameEndState, new GameEndInfo
         {
             roomRound = msg.PanoramicInfo.RoomRound, lastTurnPlayerAnswers = [.. msg.LastTurnPlayerAnswers], gameRoundResultInfo = msg.GameRoundResultInfo,

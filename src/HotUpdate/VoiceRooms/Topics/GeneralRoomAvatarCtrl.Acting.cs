@@ -46,12 +46,16 @@ public partial class GeneralRoomAvatarCtrl
     void PlaySuit(string asset, string node, int rounds, Action then)
     {
         int mine = ++wishes;
-        m_avatar.RequireCom<CM_AvatarSkillPlayController>().AddSkillGroup(asset, model =>
+        var skills = m_avatar.RequireCom<CM_AvatarSkillPlayController>();
+        skills.AddSkillGroup(asset, model =>
         {
             if (mine != wishes || !IsThere)
                 return;
             if (model != null)
             {
+                // Or what they did before would begin anew, and stay in their hands.
+                Player.Clear(false, true, false, true);
+                skills.ShowSkillGraphGroup(asset);
                 m_avatar.PlaySkillTimeline(asset, node, false, rounds, 0, -1, 1);
                 ApplyStencil();
             }

@@ -23,6 +23,10 @@ sealed class QuizTopicSheet
     readonly PhoneScreen screen;
     readonly Stack body = new() { Gap = 14 };
     readonly bool isOwner;
+
+    /// <summary>What one is just writing, for each source: it outlives changes to the list.</summary>
+    readonly string[] drafts = ["", "", ""];
+
     JObject quiz;
     QuizSource source;
     QuizSubject chosen;
@@ -121,6 +125,10 @@ sealed class QuizTopicSheet
                 .Add(new Label(text, Theme.Body, lines: 3) { Grow = 1, Down = Align.Centre }, new Icon("close", 16, Theme.Quiet, 2.2f) { Down = Align.Centre }));
         foreach (var text in all.Except(mine)) list.Add(new Label(text, Theme.Body, Theme.Quiet, lines: 3) { Padding = (16, 4) });
         var field = new TextField(Say.Of("phone_quiz_hint_" + kind)) { Name = "NewOne", MaxLength = longest, Fill = SKColors.White, Corner = 24, Height = 48, Padding = (18, 13), Shadow = Theme.Soft, Grow = 1 };
+        var at = (int)source;
+        if (mine.Contains(drafts[at].Trim())) drafts[at] = "";
+        field.Text = drafts[at];
+        field.Changed = () => drafts[at] = field.Text;
         field.Entered = Add;
         if (list.Children.Count > 0) body.Add(new Scroller { Height = System.Math.Min(232, 74 * list.Children.Count) }.Add(list));
         if (mine.Count < QuizConfig.MostOwn) body.Add(new Stack { Sideways = true, Gap = 10 }.Add(field, Buttons.Round("plus", Add, "AddOne")));

@@ -108,7 +108,7 @@ sealed partial class QuizArea
         var (table, language) = (Table(room), Tools.Texts.Language);
         var given = table.Source switch
         {
-            QuizSource.Own => table.Own.Values.SelectMany(questions => questions).OrderBy(_ => Tools.Random.Next()),
+            QuizSource.Own => table.Own.Values.SelectMany(questions => questions).Distinct().OrderBy(_ => Tools.Random.Next()),
             QuizSource.Words when QuizRecords.WordsIn(room) > 0 => QuizBank.About([.. table.Words.Values.SelectMany(words => words)], language, Tools.Random),
             _ => Enumerable.Empty<string>(),
         };
@@ -118,7 +118,7 @@ sealed partial class QuizArea
         foreach (var user in room.Members.Select(member => member.User).Where(rooms.IsReal))
             foreach (var question in ours)
                 Tools.Store.Run($"insert into quiz_asked values({user}, {question.Id}, {Tools.NowMs}) on conflict do update set at = excluded.at");
-        return given.Concat(ours.Select(question => question.In(language)));
+        return given.OrderBy(table.Asked.IndexOf).Concat(ours.Select(question => question.In(language)));
     }
 
     public override void Next(PlayRoom room, string phase)
@@ -161,6 +161,8 @@ sealed partial class QuizArea
         var table = Table(room);
         table.Round.Begin(room.Seated.Select(member => (member.User, member.Seat)));
         (table.Verdict, table.Likes, table.Dislikes, table.Skipped, table.Hint) = (null, [], [], [], "");
+        table.Asked.Remove(table.Question);
+        table.Asked.Add(table.Question);
         rooms.Go(room, "answering", QuizTimes.Answering + QuizTimes.Grace);
         var turn = new Show.IMTurnStart.Message { PanoramicInfo = quiz.Panorama(room), TurnQuestion = QuizRecords.Question(room) };
         foreach (var (seat, hits) in QuizRecords.Hits(room)) turn.PlayGetMedianCount.Add(seat, hits);

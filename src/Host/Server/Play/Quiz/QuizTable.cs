@@ -31,6 +31,9 @@ public sealed class QuizTable
     /// <summary>One for each turn.</summary>
     public List<string> Questions { get; set; } = [];
 
+    /// <summary>In all rounds here, the last one last.</summary>
+    public List<string> Asked { get; set; } = [];
+
     public QuizVerdict Verdict { get; set; }
 
     /// <summary>Of this turn's discussion: who is liked or not by whom, and who has heard enough.</summary>

@@ -54,7 +54,14 @@ public partial class MedCharacter
         Play(assetId, nodeId, null, playComplete);
     }
 
-    public void PlayPoseEnd() => Play(m_lastAnimState, false, null, null);
+    public void PlayPoseEnd()
+    {
+        // Another pose, or something in their hands, is over by now.
+        if (m_lastAnimState == AnimState.none)
+            PlayIdle(MyIdleType.idle);
+        else
+            Play(m_lastAnimState, false, null, null);
+    }
 
     void Play(string asset, string node, Action loaded, Action ended)
     {
@@ -62,7 +69,7 @@ public partial class MedCharacter
         // What comes before the clothes is played with them.
         if (!IsLoadFinish)
             return;
-        ShowOffUtility.AvatarPlay(Avatar, asset, node, false, () => Once(ref loaded), () => Once(ref ended), false);
+        ShowOffUtility.AvatarPlay(Avatar, asset, node, false, () => Once(ref loaded), () => Once(ref ended), false, isWanted: () => mine == plays);
 
         // The player tells the end of every round.
         void Once(ref Action action)
@@ -71,6 +78,19 @@ public partial class MedCharacter
             action = null;
             call?.Invoke();
         }
+    }
+
+    /// <summary>Once as the suit does it, then like everybody.</summary>
+    void AppearInSuit()
+    {
+        int mine = plays;
+        float seconds = Avatar.t0SuitHandle.TryGetSpawnAnimaAssetId(out var spawn) && spawn.nodeIds is [var first, ..] ? GameUtility.GetAssetConfArtDuration(spawn.assetId, first) : 0;
+        Suit.PlayT0SuitAppear();
+        core.Life.After(seconds, () =>
+        {
+            if (mine == plays)
+                PlayIdleWithProp();
+        });
     }
 
     bool IsInPrepareState => core.GameMachine?.CurrentStateType == MedGameStateMachine.StateType.MedGameChooseTopicState;
@@ -83,6 +103,8 @@ public partial class MedCharacter
         {
             CurAnimState = AnimState.none;
             plays++;
+            // Or what they did before would begin anew.
+            Avatar.GetCom<CM_AvatarSequenceSkillPlayController>()?.Clear(false, true, false, true);
             Suit.PlayT0SuitIdle();
         }
         else

@@ -91,7 +91,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         if (state != AnimState.none)
             Play(state, true, null, null);
         else if (Avatar.GetIsWearT0Suit())
-            Suit.PlayT0SuitAppear();
+            AppearInSuit();
         else
             PlayIdleWithProp();
         Appear();
