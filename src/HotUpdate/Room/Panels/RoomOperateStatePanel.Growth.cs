@@ -232,12 +232,11 @@ public partial class RoomOperateStatePanel
         var row = viewRef.SelfRoomBuff.SceneObject;
         // The owner finds them in the menu, too.
         Show(isAny || !IsMeRoom, row);
-        Show(!isAny, viewRef.TxtRoomBuff);
         row.Get<Image>().Sprite = isAny ? viewRef.BuffBg : viewRef.NoBuffBg;
         if (row.Get<HorizontalLayout>() is { } line && line != null)
         {
-            int side = isAny ? 6 : 24;
-            (line.Padding, line.Spacing) = (line.Padding with { Left = side, Right = side }, isAny ? -8 : 8);
+            // The signs have some room of their own.
+            (line.Padding, line.Spacing) = (line.Padding with { Left = isAny ? 8 : 24, Right = 24 }, isAny ? -8 : 8);
         }
         if (isAny)
             Attention.Instance.Ask(this, IsBoostNews, ShowBuffBuff);
