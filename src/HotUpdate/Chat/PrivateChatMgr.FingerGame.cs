@@ -194,6 +194,9 @@ public partial class PrivateChatMgr
         }
         if (_inviteData == null)
         {
+            // It is over before the chat has begun.
+            if (PendingInviteData?.round_id == result.round_id)
+                PendingInviteData = null;
             Warn("InviteeAccept called but not in finger guessing state.");
             return;
         }

@@ -84,6 +84,22 @@ public class ChatSceneTests : ChatTest
     }
 
     [Fact]
+    public void A_finger_game_that_was_over_before_the_chat_had_begun_stays_over()
+    {
+        var page = new PrivateChatModuleEntry("PrivateChatScene", "{}", "1");
+        page.OnEnter();
+        page.OnResume();
+        Start();
+        Until(() => Requests.Contains(Records));
+        Invite("ana");
+        Until(() => PrivateChatMgr.Instance.PendingInviteData != null);
+        Hear("QV:RockPaperScissorsResult", new { round_id = "r1", my_result = 1, my_play = 1, peer_play = 3 });
+        Until(() => PrivateChatMgr.Instance.IsInChatState, 1500);
+        Run(1);
+        Assert.Empty(States);
+    }
+
+    [Fact]
     public void A_chat_left_while_it_loads_leaves_no_avatar()
     {
         var page = new PrivateChatModuleEntry("PrivateChatScene", "{}", "1");
@@ -206,24 +222,25 @@ public class ChatSceneTests : ChatTest
         Assert.True(asset == "card_wave" ? Views.myAvatarView.IsPlayingTarget(asset) : Actions.TogetherWithoutItemCtrl.IsRunning);
     }
 
-    [Fact]
-    public void A_second_tap_calls_off_what_still_loads()
+    [Theory, InlineData("card_wave"), InlineData("card_floor")]
+    public void A_second_tap_calls_off_what_still_loads(string asset)
     {
         Open();
-        PackageFaults.Add("card_wave", .6f, false);
+        PackageFaults.Add(asset, .6f, false);
         try
         {
-            Use("card_wave");
+            Use(asset);
             Run(.2f);
-            Use("card_wave");
+            Use(asset);
             Run(2);
         }
         finally
         {
             PackageFaults.Clear();
         }
-        Assert.False(Views.myAvatarView.IsPlayingTarget("card_wave"));
+        Assert.False(Views.myAvatarView.IsPlayingTarget(asset));
         Assert.Equal([true, false], Loading);
+        Assert.NotEqual(asset, ChatAnimationDataCenter.Instance.GetCachedBaseOrCreate("me", false).AssetId);
     }
 
     [Fact]

@@ -144,6 +144,11 @@ public class HomePageTests : HomePageTest, IClassFixture<HiddenWindow>
         }
         Assert.False(Views.CanReadExcel);
         Until(() => Views.CanReadExcel);
+
+        // One that does nothing doesn't answer.
+        PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer.etAvatar.StopSequenceSkillTimeline();
+        Views.Independent3DCameraComponent.HandleSceneDoubleClickEvent(Views.OffsetRoot);
+        Assert.True(Views.CanReadExcel);
         Close();
     }
 

@@ -72,7 +72,9 @@ public partial class ChatResLoaderMgr : SingletonBehaviour<ChatResLoaderMgr>
         var slot = GetResLoader(info.actionType, isMe);
         if (slot is { IsDownloading: true } && isMe && !string.IsNullOrEmpty(info.itemId) && !info.isHistory && !info.isFromLastBase && info.itemId == _loadingItemId)
         {
-            // A second tap on what loads ends it.
+            // A second tap on what loads ends it: the avatar doesn't come back to it later either.
+            ChatAnimationDataCenter.Instance.Cost(slot.LoadingEvent);
+            ChatAnimationDataCenter.Instance.Cost(info);
             slot.Cancel();
             return;
         }

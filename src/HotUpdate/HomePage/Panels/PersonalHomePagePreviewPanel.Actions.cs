@@ -219,11 +219,13 @@ public partial class PersonalHomePagePreviewPanel
         if (post.IsStatus)
             return;
         Views.CanReadExcel = false;
-        ShowOffAnimHelper.Poke(avatar, Views.Loading.Guard(() =>
+        var (answer, _) = ShowOffAnimHelper.Poke(avatar, Views.Loading.Guard(() =>
         {
             Views.CanReadExcel = true;
             Views.ReadExcel();
         }));
+        // Before its post plays, the avatar doesn't answer.
+        Views.CanReadExcel |= answer == null;
         SquareAudioPlayHelper.PlayPoke();
         SquareVibrateHelper.PlayVibrate();
         if (Views.Independent3DCameraComponent != null)
