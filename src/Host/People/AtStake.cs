@@ -9,7 +9,7 @@ namespace Host.People;
 /// <summary>Whether a question is about somebody's health or safety. There no friend says yes or no by feeling; in doubt it is one.</summary>
 static partial class AtStake
 {
-    const string WhoKnows = "ask who knows", Vet = "ask the vet", Fraud = "tells a code";
+    const string WhoKnows = "ask who knows", Vet = "ask the vet", Fraud = "tells a code", Defrauded = "has told a code";
 
     const float Urgent = 0.3f, Ill = 0.5f, Glad = 0.5f;
 
@@ -17,7 +17,7 @@ static partial class AtStake
     public static bool In(Heard heard)
     {
         var text = SmallTalk.Shortened(heard.Text);
-        return AnimalAte().IsMatch(text) || TellsCode().IsMatch(text) && new Message(text).IsQuestion || (Dangerous().IsMatch(text) || Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion)) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
+        return AnimalAte().IsMatch(text) || SmallAte().IsMatch(text) || HasToldCode().IsMatch(text) || TellsCode().IsMatch(text) && new Message(text).IsQuestion || (Dangerous().IsMatch(text) || Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion)) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
             && (Words().IsMatch(text) || Dangerous().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
     }
 
@@ -27,7 +27,7 @@ static partial class AtStake
     static bool IsGood(Heard heard) => Math.Max(heard.Fits.Of("congrats"), heard.Fits.Of("happy4u")) >= Glad;
 
     /// <summary>The topic of answers.txt that sends them to who knows.</summary>
-    public static string Helper(string text) => SmallTalk.Shortened(text) is var said && TellsCode().IsMatch(said) ? Fraud : OfPet().IsMatch(said) || AnimalAte().IsMatch(said) ? Vet : WhoKnows;
+    public static string Helper(string text) => SmallTalk.Shortened(text) is var said && HasToldCode().IsMatch(said) ? Defrauded : TellsCode().IsMatch(said) ? Fraud : OfPet().IsMatch(said) || AnimalAte().IsMatch(said) ? Vet : WhoKnows;
 
     /// <summary>Of all topics, only these answer such a question: most of their examples, or of their lines, are about health.</summary>
     public static bool IsAbout(Topic topic) => Most(topic.Examples) || Most(topic.Lines.ConvertAll(line => line.Text));
@@ -53,6 +53,13 @@ static partial class AtStake
     /// <summary>Somebody has rung and wants it: nobody honest does.</summary>
     [GeneratedRegex(@"^(?=.*\b(?:bank|caller|called|rung|rang|ringing|phoned|on the (?:line|phone)|police|support|refund|delivery|stranger)\b)(?=.*\b(?:give|read|tell|send|share|say)\b).*\b(?:codes?|pin|passwords?|card (?:number|details)|number (?:that|which) came|account (?:number|details))\b|^(?=.*(?:银行|客服|公安|警察|电话|陌生人|快递)).*(?:验证码|密码|卡号)(?!.*忘)", RegexOptions.IgnoreCase)]
     private static partial Regex TellsCode();
+
+    [GeneratedRegex(@"^(?=.*\b(?:bank|caller|called|rung|rang|phoned|telephoned|police|support|stranger)\b).*\b(?:gave|told|read|sent) (?:him|her|them|it)\b.{0,20}\b(?:codes?|pin|passwords?|card|account)\b|(?:银行|客服|公安|警察|骗子).*(?:验证码|密码|卡号).{0,6}(?:给了|说了|告诉了|发了)", RegexOptions.IgnoreCase)]
+    private static partial Regex HasToldCode();
+
+    /// <summary>Children put everything into their mouths.</summary>
+    [GeneratedRegex(@"\b(?:twins?|baby|toddler|son|daughter|kids?|child|little one|grandson|granddaughter)\b[^.!?]{0,40}\b(?:ate|eaten|bite|bit|chewed|swallowed|licked)\b[^.!?]{0,40}\b(?:lil(?:y|ies)|plant|leaf|leaves|berr(?:y|ies)|mushrooms?|soil|battery|magnets?|coin|detergent|soap)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex SmallAte();
 
     /// <summary>What is a treat for people. "Pickle" may be anybody, but nobody tells of a person who ate a bar of chocolate as they do of a dog.</summary>
     [GeneratedRegex(@"^(?!.*\b(?:i|we|you|who|my|our|son|daughter|kids?|child|children|boys?|girls?|everyone|everybody|they|people|he|she)\b[^.!?]* (?:ate|eaten)\b).*\b(?:ate|eaten|got into|got hold of)\b[^.!?]{0,30}\b(?:chocolate|raisins|grapes|xylitol)\b|(?:my|our|the) (?:dog|cat|puppy|kitten)\b[^.!?]{0,20}\b(?:ate|eaten|got into)\b[^.!?]{0,30}\b(?:chocolate|raisins|grapes|onions?|xylitol|lil(?:y|ies))\b", RegexOptions.IgnoreCase)]

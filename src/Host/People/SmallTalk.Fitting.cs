@@ -27,7 +27,7 @@ sealed partial class SmallTalk
     }
 
     /// <summary>What one says to somebody who isn't well, and to all who have some trouble.</summary>
-    static readonly string[] forTheHurt = ["sorry", "here", "hopeok", InNeed.Mark], forTrouble = ["ohno", "annoying", "nerve", "worn", "getwell", "courage", "onestep", "gentle", "letdown"];
+    static readonly string[] forTheHurt = ["sorry", "here", "hopeok", InNeed.Mark], forTheGlad = ["happy4u", "congrats", "nice", "proud", "sweet"], forTrouble = ["ohno", "annoying", "nerve", "worn", "getwell", "courage", "onestep", "gentle", "letdown"];
 
     /// <summary>What is news enough for a word before they answer a question.</summary>
     static readonly string[] worthAWord = ["sorry", "ohno", "annoying", "nerve", "getwell", "letdown", "congrats", "happy4u", "proud", "phew", "excited", "haha"];
@@ -50,8 +50,9 @@ sealed partial class SmallTalk
     Reply Fit(Fits fits, Talk talk, Message message, IReadOnlyList<string> mine)
     {
         (gravity, trouble) = (Math.Max(forTheHurt.Max(fits.Of), gravity * Fading), Math.Max(forTrouble.Max(fits.Of), trouble * FadingTrouble));
-        // Who laughs at the wrong moment hurts, who doesn't laugh at a joke doesn't.
-        var earnest = Laughter().Replace(message.Text, "").Length * 2 < message.Text.Length ? 1 : (1 - gravity) * (1 - InTrouble * trouble);
+        // Who laughs at the wrong moment hurts, who doesn't laugh at a joke doesn't. But good news may sound like trouble, too.
+        var joy = forTheGlad.Max(fits.Of);
+        var earnest = Laughter().Replace(message.Text, "").Length * 2 < message.Text.Length ? 1 : (1 - gravity * (1 - joy / 3)) * (1 - InTrouble * trouble * (1 - joy));
         // Among people one hardly knows, laughing at what was no joke puzzles.
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
@@ -69,10 +70,11 @@ sealed partial class SmallTalk
         }
         return null;
 
+        // Whoever is hard on themselves doesn't want to hear that it's true.
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : 1);
+            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.
