@@ -1,3 +1,4 @@
+using Kivoro.Blindbox.Protobuf.GameResult;
 using KivoroFramework;
 
 namespace HotUpdate.Tests.Boxes;
@@ -18,6 +19,52 @@ public sealed class BoxPayTests : JoinedPageTest
         model.accCardNum = 1000;
         Messenger.Broadcast(MsgType.UpdatePlayerBoxStatus);
         Assert.Equal((false, true), (panel.viewRef.GroupKivoroCoin.ActiveSelf, panel.viewRef.GroupAccCard.ActiveSelf));
+        visit.Dispose();
+    }
+
+    [Fact]
+    public void Each_notch_of_the_wheel_chooses_the_next_series()
+    {
+        var visit = new BlindBoxMdu();
+        visit.Init();
+        visit.BusinessNodeManager.Clear();
+        var model = visit.Model;
+        model.InitMock();
+        UIManager.Instance.ShowBusinessNodeBindUI(UIType.BlindBoxNewUserSelectPanel, visit);
+        Until(() => model.curSeriesId == 2);
+        Rest();
+        var row = UIManager.Instance.GetUI<BlindBoxNewUserSelectPanel>(UIType.BlindBoxNewUserSelectPanel).viewRef.ScrollViewLeftToRight.Get<BlindBoxCarousel>();
+        foreach (ulong chosen in new[] { 3ul, 4ul })
+        {
+            row.OnScroll(new() { ScrollDelta = new(0, -1) });
+            Rest();
+            Assert.Equal(chosen, model.curSeriesId);
+        }
+        visit.Dispose();
+
+        void Rest()
+        {
+            int frames = 0;
+            Until(() => frames++ == 30);
+        }
+    }
+
+    [Fact]
+    public void Whoever_wants_more_boxes_reads_what_they_take()
+    {
+        var visit = new BlindBoxMdu();
+        visit.Init();
+        visit.BusinessNodeManager.Clear();
+        var model = visit.Model;
+        model.InitMock();
+        model.APIPlayerOpenBoxData = new() { OpenBoxResult = new() { OpenBoxRewards = { new OpenBoxReward { BoxSeries = 1, GoodsId = "1" } } } };
+        (model.gotchaNum, model.accCardNum, model.nextAddNumTime) = (0, 30, model.GetServerDateNow().AddHours(24));
+        UIManager.Instance.ShowBusinessNodeBindUI(UIType.BlindBoxResultPanel, visit, 1);
+        var panel = UIManager.Instance.GetUI<BlindBoxResultPanel>(UIType.BlindBoxResultPanel);
+        Messenger.Broadcast(MsgType.UpdatePlayerBoxStatus);
+        Assert.Contains(" 24<", panel.viewRef.BtnOne.GetInChildren<Label>(true).Text);
+        Assert.Contains("<sprite name=\"kivoroCoin\">162<", panel.viewRef.BtnTen.GetInChildren<Label>(true).Text);
+        UIManager.Instance.CloseUI(UIType.BlindBoxResultPanel, null, true);
         visit.Dispose();
     }
 }

@@ -19,6 +19,9 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
     SceneObject template;
     Action<SceneObject, int> fill;
     int nearest = -1, pressed;
+
+    /// <summary>Where the row is going to rest: what passes the middle on the way there isn't chosen.</summary>
+    int? going;
     float notches, width;
 
     public static BlindBoxCarousel Of(LoopScrollList list)
@@ -31,7 +34,7 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
     public IEnumerable<SceneObject> Cells =>
         Enumerable.Range(0, list.TotalCount).Select(list.CellOf).Where(c => c != null).Select(c => c.SceneObject);
 
-    public int Nearest => Math.Max(nearest, 0);
+    public int Nearest => going ?? Math.Max(nearest, 0);
 
     /// <param name="name">Of the cell's template, which lies below the list.</param>
     public void Show(string name, int count, Action<SceneObject, int> fill)
@@ -47,7 +50,7 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
         Fit();
         (list.CellProvider, list.TotalCount, list.WheelSensitivity) = (this, count, 0);
         list.RefillCells();
-        nearest = -1;
+        (nearest, going) = (-1, null);
     }
 
     /// <summary>Half a view beside the first and the last, so that they reach the middle. A panel that opens has no width yet, and windows change theirs.</summary>
@@ -81,10 +84,14 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
     public void JumpTo(int index)
     {
         list.ScrollToCellWithinTime(index, 0, centered: true);
-        nearest = index;
+        (nearest, going) = (index, null);
     }
 
-    public void SnapTo(int index) => list.ScrollToCenterCell(Math.Clamp(index, 0, Math.Max(list.TotalCount - 1, 0)));
+    public void SnapTo(int index)
+    {
+        going = Math.Clamp(index, 0, Math.Max(list.TotalCount - 1, 0));
+        list.ScrollToCenterCell(going.Value);
+    }
 
     void Update()
     {
@@ -96,7 +103,10 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
             JumpTo(Nearest);
             return;
         }
-        if (FindNearest() is not (>= 0 and var now) || now == nearest)
+        if (FindNearest() is not (>= 0 and var now) || going != null && now != going)
+            return;
+        going = null;
+        if (now == nearest)
             return;
         nearest = now;
         NearestChanged?.Invoke(now);
@@ -116,7 +126,8 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
 
     public void OnBeginDrag(PointerEvent e)
     {
-        pressed = Nearest;
+        pressed = Math.Max(FindNearest(), 0);
+        going = null;
         DragBegan?.Invoke();
     }
 
@@ -144,7 +155,6 @@ public class BlindBoxCarousel : Behaviour, IBeginDrag, IEndDrag, IScroll, ICellP
         index = Math.Clamp(index, 0, Math.Max(list.TotalCount - 1, 0));
         list.StopMovement();
         SnapTo(index);
-        nearest = index;
         DragEnded?.Invoke(index);
     }
 }

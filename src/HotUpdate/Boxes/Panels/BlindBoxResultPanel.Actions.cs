@@ -23,6 +23,19 @@ public partial class BlindBoxResultPanel
         On(viewRef.BtnPostNewbie, () => CurrentNode?.Replace(BlindBoxBusinessNodeType.BlindBoxNewUserTipNode, null));
         On(viewRef.BtnPreview, () => Preview([GoodsOf(0)], -1));
         On(viewRef.BtnDressup, OnClick2Dressup);
+        Life.Hear(MsgType.UpdatePlayerBoxStatus, ShowPrices);
+    }
+
+    /// <summary>More boxes are paid without another question, so their buttons say what they take.</summary>
+    void ShowPrices()
+    {
+        foreach (var (button, key, boxes) in new[] { (viewRef.BtnOne, "box_again", 1), (viewRef.BtnTen, "box_again_ten", 10) })
+        {
+            var (toBuy, needed) = Ctrl.PayCtrl.GetNeedAccCardNum(boxes, false);
+            string price = toBuy > 0 ? "<sprite name=\"kivoroCoin\">" + BlindBoxConst.GetI18Num((float)toBuy * Model.APIGameResourcesConfigData.BoosterCard.PriceBeans)
+                : needed > 0 ? $"{BlindBoxConst._("box_cards")} {BlindBoxConst.GetI18Num(needed)}" : "";
+            button.GetInChildren<Label>(true).Text = $"{BlindBoxConst._(key)}  <size=24>{price}</size>";
+        }
     }
 
     /// <summary>Nothing while prizes come out.</summary>
@@ -61,20 +74,22 @@ public partial class BlindBoxResultPanel
     void OnClick2ExchangeBoostCard()
     {
         string cards = BlindBoxConst.GetI18Num(openBoxResult.CanExchangeBoosterCards);
+        // The next boxes may come while one thinks about these.
+        string order = Model.APIPlayerOpenBoxData.OpenBoxOrderId;
         UIManager.Instance.CreateCommonDialog()
             .SetTitle(IsTen
                 ? BlindBoxConst._(BlindBoxConst.KEY_EXCHANGE_TITLE_Ten, openBoxResult.DuplicateGoodsNum.ToString(CultureInfo.InvariantCulture), cards)
                 : BlindBoxConst._(BlindBoxConst.KEY_EXCHANGE_TITLE_ONE, cards))
             .SetPositiveTextKey(BlindBoxConst.KEY_EXCHANGE_CONFIRM).SetNegativeTextKey(BlindBoxConst.KEY_EXCHANGE_CANCEL).SetShowCancel(true)
-            .SetPositiveCallBack(RequestExchangeTicks).Show();
+            .SetPositiveCallBack(() => RequestExchangeTicks(order)).Show();
     }
 
-    void RequestExchangeTicks()
+    void RequestExchangeTicks(string order)
     {
         // Whoever leaves the page takes the waiting view along.
         var asked = BlindBoxMdu.Life.Part();
         asked.Pair(static () => UIManager.Instance.ShowLoading(true, false), UIManager.Instance.HideLoading);
-        Ctrl.NetCtrl.RequestExchangeBoosterCard("", Model.APIPlayerOpenBoxData.OpenBoxOrderId, _ => End(BlindBoxConst.KEY_EXCHANGE_SUCCESS, true), _ => End("backend_system_charm_exchangefail", false));
+        Ctrl.NetCtrl.RequestExchangeBoosterCard("", order, _ => End(BlindBoxConst.KEY_EXCHANGE_SUCCESS, true), _ => End("backend_system_charm_exchangefail", false));
 
         void End(string message, bool isDone)
         {

@@ -173,6 +173,7 @@ public partial class BlindBoxResultPanel
             viewRef.GoExchangeBoostCard.SetActive(hasDuplicates);
             viewRef.BtnClose.SceneObject.SetActive(true);
         }
+        ShowPrices();
         Show(viewRef.CgEasterEggPost, isExchange);
         Show(viewRef.CgNewbiePost, isNewbie && !isExchange);
         Show(viewRef.CgNormalPost, !isNewbie && !isExchange);
