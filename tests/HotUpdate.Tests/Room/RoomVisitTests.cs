@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using App;
 using App.Data.Models;
+using Newtonsoft.Json.Linq;
 using static BaseRoomStateMachine;
 
 namespace HotUpdate.Tests;
@@ -214,6 +215,23 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
             RoomTool.ChangeRoomState(StateType.WaitInputOperateState);
         Until(() => RoomMgr.Instance.ECSRoomWorld.GetCFurniture("brought", Me) != null);
         Assert.Null(RoomMgr.Instance.ECSRoomWorld.GetCFurniture("chair", Me));
+    }
+
+    [Fact]
+    public void The_first_creature_that_one_invites_from_its_card_comes()
+    {
+        const string Creatures = "api/proxy/assets/plimmo/";
+        var reply = JObject.FromObject(Reply());
+        reply["space_info"]["plimmo_count_max"] = 20;
+        OnServer(Data, reply);
+        OnServer(Creatures + "menu", new { menu_type = 1, own_total_count = 1 });
+        OnServer(Creatures + "own_list", new { list = Array.Empty<int>() });
+        OnServer(Creatures + "recent_list", new { list = new[] { new { asset_id = "creature_pip", name = "Pip", image = "", own_count = 1, object_list = new[] { new { object_id = "pip" } } } } });
+        var entry = new RoomModuleEntry("PersonalSpaceScene", """{"enterMyRoom":1,"cameraFovType":1,"OpenPlimmoEditPanel":true,"SelectPlimmoAssetId":"creature_pip"}""", "2");
+        entry.OnEnter();
+        entry.OnResume();
+        Until(() => IsOpen(UIType.PlimmoEditPanel));
+        Until(() => DataManager.Instance.RoomDataModule.GetPlimmoInfo("pip") != null);
     }
 
     public static TheoryData<object, object, string> Refusals => new()

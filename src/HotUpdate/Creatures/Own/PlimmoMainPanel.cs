@@ -171,8 +171,10 @@ public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
 
     void ShowNothing(SceneObject area, Label line, Button button, Label buttonText, bool isEmpty)
     {
-        isErrorRetry = !isEmpty;
         EmptyArea.Show(area, line, button, buttonText, isEmpty, "🐣", "plimmo_no_noplimmo_instruction", "plimmo_no_noplimmo_bottom_nearby");
+        // The other tab may be answered while one looks at this one.
+        if (area.IsActive)
+            isErrorRetry = !isEmpty;
     }
 
     void OnErrorButton()

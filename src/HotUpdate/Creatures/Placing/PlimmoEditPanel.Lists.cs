@@ -36,8 +36,8 @@ public partial class PlimmoEditPanel
                 menuList.Add(new() { nameKey = "room_creatures_mine", MenuType = PoiType, Region = "", PoiKey = "" });
             menuList.AddRange((reply.GetPoiList() ?? []).Select(poi => Tab(poi, PoiType)));
             menuList.AddRange((reply.GetRegionSummaryMenuList() ?? []).Select(region => Tab(region, CountryType)));
-            // Whoever has invited nobody yet begins with those who wait.
-            int first = Recent.RecentPlimmoIds.Count > 0 || menuList.Count == 1 ? 0 : 1;
+            // Whoever has invited nobody yet begins with those who wait, unless they came for a certain one: that comes by itself.
+            int first = _autoSelectPlimmoId != "" || Recent.RecentPlimmoIds.Count > 0 || menuList.Count == 1 ? 0 : 1;
             ShowTabs(viewRef.RootContent, menuList, TabSize, first, OnMenuSelected);
             BusinessTrackHelper.ViewCard(Card("plimmo_card"));
         });
