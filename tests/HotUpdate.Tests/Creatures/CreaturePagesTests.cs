@@ -58,6 +58,9 @@ public class CreaturePagesTests : JoinedPageTest
         }
     }
 
+    /// <summary>Nobody is called before one sees who it is.</summary>
+    static void UntilSeen() => Until(() => Scene.FindAll<PlimmoUnlockCell>().Exists(card => card.Level1ImageContent.SceneObject.IsActive), 1500);
+
     /// <param name="before">What one presses while all is well.</param>
     /// <param name="path">Then this can't be had,</param>
     /// <param name="press">which one finds out by pressing that.</param>
@@ -86,6 +89,8 @@ public class CreaturePagesTests : JoinedPageTest
         {
             Press(before.Replace("wait", ""));
             Until(() => Find(press) != null, 1500);
+            if (press == "CollectButton")
+                UntilSeen();
             Fail();
             Press(press);
         }
@@ -183,7 +188,7 @@ public class CreaturePagesTests : JoinedPageTest
         Open("PlimmoWorld");
         Until(() => Sees("Here 2"), 1500);
         Phone.Server.Faults.Set(new() { ["path"] = Creatures + "own_detail", ["delay"] = 2 });
-        Until(() => Scene.FindAll<PlimmoUnlockCell>().Exists(card => card.Level1ImageContent.SceneObject.IsActive));
+        UntilSeen();
         Press("CollectButton|Btn_Item2");
         Until(() => Sees("Here 3"), 1500);
         Until(() => Sees("Btn_Close_Right"), 1500);
