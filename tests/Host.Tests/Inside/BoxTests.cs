@@ -102,6 +102,20 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
+    public void The_same_opening_again_brings_the_same_box_and_takes_nothing()
+    {
+        Draw(1, Cost.CostAttempts);
+        var price = BoxPrice.HoursToWait * BoxConfig.CardPrice * 10_000;
+        Open.Response Try(string key) => Ask<Open.Response>("open/box", new Open.Request { SeriesId = 1, OpenBoxs = 1, CostMode = (uint)Cost.CostBeans, CostBeans = (ulong)price, UniqKey = key });
+        var (before, first) = (Purse.CoinsInfo.Beans, Try("a"));
+        rooms.Restart();
+        Assert.Equal(first, Try("a"));
+        Assert.Equal(before - (ulong)price, Purse.CoinsInfo.Beans);
+        Assert.NotEqual(first.OpenBoxOrderId, Try("b").OpenBoxOrderId);
+        Assert.Equal(before - 2 * (ulong)price, Purse.CoinsInfo.Beans);
+    }
+
+    [Fact]
     public void Duplicates_are_changed_into_cards_once()
     {
         rooms.Store.Run($"update box_player set cards = 5000 where user = {Ann}");

@@ -1,5 +1,9 @@
+using System.Collections.Generic;
+using System.IO;
+using Host.Server;
 using Kivoro.Blindbox.Protobuf.GameResult;
 using KivoroFramework;
+using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests.Boxes;
 
@@ -20,6 +24,52 @@ public sealed class BoxPayTests : JoinedPageTest
         Messenger.Broadcast(MsgType.UpdatePlayerBoxStatus);
         Assert.Equal((false, true), (panel.viewRef.GroupKivoroCoin.ActiveSelf, panel.viewRef.GroupAccCard.ActiveSelf));
         visit.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_opens_again_after_a_lost_answer_pays_once()
+    {
+        using (var store = new Store(Path.Combine(Options.DataFolder, "server.db")))
+            store.Run($"insert or replace into box_player values({Me}, 0, {Clock.GetUtcNow().AddHours(20.5).ToUnixTimeSeconds()}, 0, 0, 1)");
+        long Coins() => (long)As(Me, "phone/purse")["parts"] / 10_000;
+        long before = Coins();
+        var paid = new List<bool>();
+        var visit = Visit(20.5);
+        Phone.Server.Faults.Set(new JObject { ["path"] = BlindBoxNetCtrl.APIPlayerOpenBoxUrl, ["delay"] = 11 });
+        Open();
+        Phone.Server.Faults.Set([]);
+        Until(() => Coins() < before);
+        Assert.Equal((false, before - 21), (paid[0], Coins()));
+
+        // Also in the next visit, which knows how long the wait is now.
+        visit.Dispose();
+        visit = Visit(24);
+        Open();
+        Assert.Equal((true, before - 21), (paid[1], Coins()));
+        Open();
+        Assert.Equal((true, before - 45), (paid[2], Coins()));
+        visit.Dispose();
+
+        BlindBoxMdu Visit(double hours)
+        {
+            var begun = new BlindBoxMdu();
+            begun.Init();
+            begun.BusinessNodeManager.Clear();
+            begun.Model.InitMock();
+            (begun.Model.gotchaNum, begun.Model.accCardNum, begun.Model.nextAddNumTime) = (0, 0, begun.Model.GetServerDateNow().AddHours(hours));
+            return begun;
+        }
+
+        void Open()
+        {
+            int asked = paid.Count;
+            visit.CtrlGroup.PayCtrl.RequestOpenBox(1, paid.Add);
+            Until(() =>
+            {
+                Pass(0.5);
+                return paid.Count > asked;
+            });
+        }
     }
 
     [Fact]

@@ -53,7 +53,7 @@ sealed class BoxArea : IServerArea
     {
         routes.Protobuf("game/gacha/blindbox/resources/config", r => new BoxConfig(tools, catalogue, wear).For(r.User));
         routes.Protobuf(Player + "home/info", r => HomeInfo(r.User));
-        routes.Protobuf(Player + "open/box", OpenBoxes);
+        routes.Protobuf(Player + "open/box", OpenOnce);
         routes.Protobuf(Player + "collect/list", AlbumPage);
         routes.Protobuf(Player + "exchange/booster/card", ExchangeDuplicates);
         routes.Protobuf(Player + "exchange/easteregg", BuyWithLuck);
@@ -87,10 +87,25 @@ sealed class BoxArea : IServerArea
         };
     }
 
-    /// <summary>Pays, draws and gives, all or nothing.</summary>
-    Open.Response OpenBoxes(ServerRequest request)
+    /// <summary>Who tries the same again, because the answer got lost, gets what they have paid for already.</summary>
+    Open.Response OpenOnce(ServerRequest request)
     {
         var (user, wish) = (request.User, request.Message<Open.Request>());
+        if (wish.UniqKey == "") return OpenBoxes(user, wish);
+        if (players.AnswerTo(user, wish.UniqKey) is { } given)
+        {
+            var again = Open.Response.Parser.ParseFrom(given);
+            (again.BoosterCardInfo, again.CoinsInfo) = (CardsOf(players.Of(user)), CoinsOf(user));
+            return again;
+        }
+        var answer = OpenBoxes(user, wish);
+        players.Keep(user, wish.UniqKey, answer.ToByteArray());
+        return answer;
+    }
+
+    /// <summary>Pays, draws and gives, all or nothing.</summary>
+    Open.Response OpenBoxes(string user, Open.Request wish)
+    {
         var series = catalogue.Series.FirstOrDefault(s => s.Id == wish.SeriesId && s.IsOpen(tools.Clock.GetLocalNow())) ?? throw Refused(SeasonOver, "box_season_over");
         if (wish.OpenBoxs is not (1 or BoxPrice.Many)) throw new ServerError(ServerError.Malformed, "one box, or ten");
         var player = Pay(players.Of(user), wish);

@@ -34,6 +34,7 @@ sealed class BoxPlayers
         tools.Store.Run($"create table if not exists box_won(user text not null, prize text not null, at integer not null, primary key(user, prize)) without rowid");
         tools.Store.Run($"create table if not exists box_draw(id integer primary key, user text not null, series integer not null, prizes text not null, cards integer not null, at integer not null)");
         tools.Store.Run($"create index if not exists box_draw_of on box_draw(user, id)");
+        tools.Store.Run($"create table if not exists box_answer(user text not null, attempt text not null, at integer not null, answer blob not null, primary key(user, attempt)) without rowid");
     }
 
     public long Now => tools.NowMs / 1000;
@@ -62,6 +63,16 @@ sealed class BoxPlayers
 
     /// <summary>False when they had it already.</summary>
     public bool Win(string user, BoxPrize prize) => tools.Store.Run($"insert into box_won values({user}, {prize.Id}, {tools.NowMs}) on conflict do nothing") == 1;
+
+    /// <summary>What an attempt to open boxes has brought; null when it is new.</summary>
+    public byte[] AnswerTo(string user, string attempt) => tools.Store.First($"select answer from box_answer where user = {user} and attempt = {attempt}")?.Bytes(0);
+
+    /// <summary>For a day: nobody tries the same again later.</summary>
+    public void Keep(string user, string attempt, byte[] answer)
+    {
+        tools.Store.Run($"delete from box_answer where user = {user} and at < {tools.NowMs - 86_400_000L}");
+        tools.Store.Run($"insert into box_answer values({user}, {attempt}, {tools.NowMs}, {answer})");
+    }
 
     /// <summary>Boxes until one is certain to hold something rare.</summary>
     public int Left(string user, BoxSeries series) => (int)(tools.Store.First($"select boxes from box_left where user = {user} and series = {(long)series.Id}")?.Number(0) ?? BoxDraw.Guarantee);

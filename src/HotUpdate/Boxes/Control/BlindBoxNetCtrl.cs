@@ -40,6 +40,11 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
 
     static readonly int[] told = [1024, 1025, 1026, 1029];
 
+    /// <summary>Keys of openings whose answer got lost. By them the server knows what is paid already, also in a later visit.</summary>
+    static readonly Dictionary<(ulong Series, uint Boxes), string> unanswered = [];
+
+    static BlindBoxNetCtrl() => TestReset.Register(unanswered.Clear);
+
     BlindBoxModel Model => BlindBoxMdu.Model;
 
     Lifetime Life => BlindBoxMdu.Life;
@@ -99,14 +104,33 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
     public void RequestAPIPlayerHomeInfo(Action<Box.APIPlayerHomeInfo.Response> success, Action<Result> fail) =>
         ResultCallback(APIPlayerHomeInfoUrl, new Box.APIPlayerHomeInfo.Request(), reply => Model.APIPlayerHomeInfoData = reply, success, fail);
 
+    /// <summary>It may be paid for already: then neither coins nor cards have to be enough.</summary>
+    public bool IsUnanswered(int boxes) => unanswered.ContainsKey((Model.curSeriesId, (uint)boxes));
+
     public void RequestAPIPlayerOpenBox(
-        ulong seriesId, uint openBoxs, uint costMode, ulong costBoosterCard, ulong costBeans, Action<Box.APIPlayerOpenBox.Response> success, Action<Result> fail) =>
+        ulong seriesId, uint openBoxs, uint costMode, ulong costBoosterCard, ulong costBeans, Action<Box.APIPlayerOpenBox.Response> success, Action<Result> fail)
+    {
+        var opening = (seriesId, openBoxs);
+        string key = unanswered.GetValueOrDefault(opening) ?? Guid.NewGuid().ToString("N");
         ResultCallback(APIPlayerOpenBoxUrl, new Box.APIPlayerOpenBox.Request
         {
             SeriesId = seriesId, OpenBoxs = openBoxs, CostMode = costMode, CostBoosterCard = costBoosterCard, CostBeans = costBeans * 10000,
             GameLogic = Model.APIGameResourcesConfigData.GameLogic, BoosterCard = Model.APIGameResourcesConfigData.BoosterCard,
+            UniqKey = key,
         },
-        reply => Take(seriesId, reply), success, fail, reply => reply.OpenBoxResult?.OpenBoxRewards.Count > 0);
+        reply =>
+        {
+            unanswered.Remove(opening);
+            Take(seriesId, reply);
+        }, success, error =>
+        {
+            if (IsTold(error))
+                unanswered.Remove(opening);
+            else
+                unanswered[opening] = key;
+            fail?.Invoke(error);
+        }, reply => reply.OpenBoxResult?.OpenBoxRewards.Count > 0);
+    }
 
     void Take(ulong seriesId, Box.APIPlayerOpenBox.Response reply)
     {
@@ -157,9 +181,11 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
     /// <summary>For what somebody has asked for: they learn of any failure.</summary>
     public static void TellUntold(Result error)
     {
-        if (error.Code is not (PriceChanged or SeriesEnded) && !told.Contains(error.Code))
+        if (!IsTold(error))
             UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
     }
+
+    static bool IsTold(Result error) => error.Code is PriceChanged or SeriesEnded || told.Contains(error.Code);
 
     void OfferFreshStart(string why)
     {

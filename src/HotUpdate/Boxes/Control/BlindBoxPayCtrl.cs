@@ -114,7 +114,7 @@ public class BlindBoxPayCtrl : BlindBoxBaseCtrl
     public void OpenBoxImmediatelyWaitCoinCheck(int openBoxNum, Action<bool> actionResult)
     {
         ulong price = model.APIGameResourcesConfigData.BoosterCard.PriceBeans * (ulong)GetNeedAccCardNum(openBoxNum, false).Item1 * CoinUnit;
-        if (model.gotchaNum < openBoxNum && model.kivoroCoinNum < price)
+        if (model.gotchaNum < openBoxNum && model.kivoroCoinNum < price && !Net.IsUnanswered(openBoxNum))
         {
             ShowKivoroCoinReCharge((long)price);
             actionResult?.Invoke(false);

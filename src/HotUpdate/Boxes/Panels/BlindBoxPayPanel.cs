@@ -142,7 +142,7 @@ public partial class BlindBoxPayPanel : BlindBoxBasePanel<APP.BlindBoxPayPanelRe
         ulong price = (ulong)disCountNeed * CoinUnit;
         if (hasEnoughAccCard)
             OnOpenBox();
-        else if (model.kivoroCoinNum < price)
+        else if (model.kivoroCoinNum < price && !ctrlGroup.NetCtrl.IsUnanswered(openBoxNum))
             ctrlGroup.PayCtrl.ShowKivoroCoinReCharge((long)price);
         else
             AskForCoins();
