@@ -328,7 +328,7 @@ public class ShowOffPlayingTests : AvatarTest
         {
             begun = true;
             Player.PlayWithUrl(post, url, true, AudioSession.ShowOffPost);
-        }, null, 6);
+        }, null, isThere ? 60 : 6);
         Until(() => begun, 3000);
         var clip = ShowOffAudioManager.Instance.GetAudioClip(url).Item1;
         Assert.Equal(isThere, clip != null);
