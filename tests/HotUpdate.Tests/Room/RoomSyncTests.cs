@@ -147,6 +147,10 @@ public class RoomSyncTests : RoomTest
         Push(guest, (12, new { on_stage = 0, off_stage_avatar_info = new { userid = guest }, room_user_info = new { userid = guest } }));
         Assert.NotNull(Store.GetRoomOffStageInfo(guest));
         Assert.Equal(["+" + guest, "-" + guest, "+" + guest], heard);
+        // Who looked on gets a place, and is gone as soon as that is free again.
+        Push(guest, (12, new { on_stage = 1, user_avatar_info = new { userid = guest }, room_user_info = new { userid = guest } }));
+        Push(guest, (13, new { on_stage = 1, out_userid = guest }));
+        Assert.False(Store.UserIsInRoomByUserId(guest));
     }
 
     [Fact]

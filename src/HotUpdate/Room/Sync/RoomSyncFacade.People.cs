@@ -15,6 +15,8 @@ public static partial class RoomSyncFacade
             return;
         if (refreshAvatarInfo)
             Store.RoomData?.Add2UserAvatarList(avatar, user);
+        // Who only looked on until now has a place.
+        Store.RemoveOffStageInfos(avatar.userid);
         RoomEntityFactory.CreateAvatarEntity(avatar.userid, Store.SpaceId, avatar, RoomNewDataUtil.GetAvatarConf(avatar.userid), false);
     }
 

@@ -6,10 +6,7 @@ public static partial class RoomUtil
         if (Json.Read<AvatarEnterRoomMsgData>(text) is not { } reply)
             return;
         ApplyChanges(reply.off_stage_info, spaceId);
-        if (reply.user_avatar_info is not { } avatar)
-            return;
-        RoomSyncFacade.AddAvatar(avatar, reply.room_user_info, null, true);
-        DataManager.Instance.RoomDataModule.RemoveOffStageInfos(avatar.userid);
+        RoomSyncFacade.AddAvatar(reply.user_avatar_info, reply.room_user_info, null, true);
     }
 
     public static void AvatarExitRoomMsgDataResponse(string text, string spaceId)
