@@ -166,6 +166,18 @@ public class CreatureRoomTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void A_queue_on_a_wall_walks_on_while_one_of_it_has_not_come()
+    {
+        Open();
+        UntilLoaded();
+        Settle(3, OnWall, OnWall);
+        (Walker(1).prePlimmoId, Walker(1).isInited) = ("late", false);
+        Until(() => Walker(1).IsHead, 3000);
+        float before = PlaceOf(1).X;
+        Until(() => MathF.Abs(PlaceOf(1).X - before) > .5f, 900);
+    }
+
+    [Fact]
     public void A_double_tap_pokes_and_a_long_press_charges_a_jump()
     {
         Open();

@@ -143,7 +143,11 @@ public class SPlimmoOnWall(WorldBase world) : RoomSystemBase(world)
                 continue;
             place++;
             body.SwitchToBaseIdle();
-            (walker.isPause, walker.movingToEnd, walker.isBornTarget) = (true, toEnd, false);
+            // It may still have waited for one that hasn't come.
+            BeanSingle.AddTail(shown);
+            (walker.isInited, walker.isPause, walker.movingToEnd) = (true, true, toEnd);
+            // Who leads may not have left that end yet.
+            walker.isBornTarget = Vector3.Distance(shown.Transform.Position, toEnd ? walker.EndPoint : walker.StartPoint) < Arrived;
             Face(shown, walker);
             walker.prePlimmoId = ahead?.BussinessId ?? "";
             if (ahead == null)
