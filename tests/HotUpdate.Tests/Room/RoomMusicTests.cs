@@ -88,4 +88,32 @@ public class RoomMusicTests : FurnishedRoomTest
         Assert.Equal(["playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo"],
             Host.Told.Where(told => told.StartsWith("YouTube")).Select(told => told.Split('/')[1]));
     }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_record_chosen_on_the_way_out_stays_silent(bool isLeaving)
+    {
+        const string contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
+        // The room stands already.
+        Allow("LoadRoomData failed", "get_space_data");
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        DataManager.SetMe(Home);
+        Open(Thing("sofa_cloud", 4, 4));
+        DataManager.Instance.RoomDataModule.RoomSceneMsg = new() { userId = Home, SpaceId = Home };
+        UntilLoaded();
+        bool isSaved = false;
+        OnServer(contents + "list", new { list = new object[0] });
+        OnServer(contents + "update", _ =>
+        {
+            if (isLeaving)
+                NetManager.Instance.RoomNet.Clear();
+            isSaved = true;
+            return new { };
+        });
+        UIManager.Instance.ShowUI(UIType.ContainerMusicPreviewPanel, room.GetCFurnitureData("sofa_cloud1", Home));
+        UIManager.Instance.GetUI<KivoroFramework.ContainerMusicPreviewPanel>(UIType.ContainerMusicPreviewPanel).viewRef.SelectBtn.OnClick.Invoke();
+        Host.Event("kMusicContainerEditCompleteNotification", new { musicId = "tram" });
+        Until(() => isSaved);
+        Frame(5);
+        Assert.Equal(!isLeaving, Host.Told.Any(told => told.Contains("playYoutubeVideo")));
+    }
 }

@@ -96,21 +96,26 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
         edit = new(PutOn);
     }
 
-    void PutOn(MusicDetail chosen) => NetManager.Instance.RoomNet.UpdatePropContent(new()
+    void PutOn(MusicDetail chosen)
     {
-        objectId = objectId, objectType = FunctionType.MusicContainer, content = chosen.musicId, spaceId = spaceId, scene_type = (int)Room.RoomType, space_name = "",
-    }).completedResult += saved =>
-    {
-        if (saved.Error != null)
+        var net = NetManager.Instance.RoomNet;
+        var visit = net.Visit;
+        net.UpdatePropContent(new()
         {
-            UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
-            return;
-        }
-        asking.End();
-        Play(chosen);
-        if (this != null)
-            Show(chosen);
-    };
+            objectId = objectId, objectType = FunctionType.MusicContainer, content = chosen.musicId, spaceId = spaceId, scene_type = (int)Room.RoomType, space_name = "",
+        }).completedResult += saved =>
+        {
+            if (saved.Error != null)
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            // Outside the room nothing would end it.
+            if (saved.Error != null || visit.HasEnded)
+                return;
+            asking.End();
+            Play(chosen);
+            if (this != null)
+                Show(chosen);
+        };
+    }
 
     public override void OnClose()
     {
