@@ -43,6 +43,20 @@ public class RoomPhotoWallTests : FurnishedRoomTest
         Assert.Equal(first.Name, Shown().Name);
     }
 
+    [Fact]
+    public void A_walls_only_photo_is_asked_for_again_when_it_could_not_be_had()
+    {
+        Allow("late.png");
+        Open(new FurnitureInfo { object_id = "wall_photos1", asset_id = "wall_photos", Position = default, Direction = FaceDirection.FaceZ });
+        UntilLoaded();
+        Allow("imagewall");
+        room.GetCPhotoWallData("wall_photos1", Home).photoWallInfo = new() { image_list = [new() { image_url = pictures.Address + "late.png" }] };
+        Until(() => room.GetCPhotoWallPlay("wall_photos1", Home).Failures == 1);
+        (pictures.File, pictures.Folder) = (File.ReadAllBytes(Path.Combine(pictures.Folder, "cat.png")), null);
+        Time.Skip(31);
+        Until(() => Shown() != null);
+    }
+
     void OpenWall(params PhotoWallImage[] photos)
     {
         Open(new FurnitureInfo { object_id = "wall_photos1", asset_id = "wall_photos", Position = default, Direction = FaceDirection.FaceZ });

@@ -28,7 +28,7 @@ public class SPhotoWallPlay : RoomSystemBase
         {
             view.SetDefaultImage();
             if (count > 0 && Time.Now - clock.FailedAt > TryAgainAfter)
-                clock.Failures = 0;
+                (clock.Failures, clock.CurrentIndex) = (0, -1);
             return;
         }
         if (count == 1 && clock.CurrentIndex == 0)
