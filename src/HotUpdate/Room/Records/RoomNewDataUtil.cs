@@ -57,7 +57,7 @@ public static class RoomNewDataUtil
 
             void Check(RoomObjInfo part, ref string realId)
             {
-                if (part?.object_id == null || realId == null || part.object_id.Contains(realId))
+                if (part?.object_id == null || string.IsNullOrEmpty(realId) || part.object_id == realId || part.object_id.StartsWith(realId + "_"))
                     return;
                 string ending = "_" + space.Index;
                 realId = part.object_id.EndsWith(ending) ? part.object_id[..^ending.Length] : part.object_id;

@@ -51,6 +51,16 @@ public class RoomSpaceTests : FeatureTest
     static string Uid(string id) => RoomEntityFactory.GetEntityUid(Home, id);
 
     [Fact]
+    public void A_look_takes_no_other_wall_whose_id_merely_contains_its_own()
+    {
+        var cube = info.SpaceInfos[0];
+        (cube.WallLeft.object_id, cube.RealWallLeftObjectId) = ("312", "12");
+        (cube.WallRight.object_id, cube.RealWallRightObjectId) = ("312_0", "312");
+        RoomNewDataUtil.CheckSpaceRealObjectId(info);
+        Assert.Equal(("312", "312"), (cube.RealWallLeftObjectId, cube.RealWallRightObjectId));
+    }
+
+    [Fact]
     public void Walls_stand_where_a_cube_has_no_neighbour()
     {
         info.SpaceInfos.AddRange([Cube(1, 16, 0), Cube(3, 0, 16)]);
