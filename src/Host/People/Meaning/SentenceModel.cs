@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics.Arm;
+using System.Runtime.Intrinsics.X86;
 
 namespace Host.People.Meaning;
 
@@ -139,23 +141,27 @@ public sealed unsafe class SentenceModel : IDisposable
         {
             var (a, b) = (Unsafe.Add(ref w, i), Unsafe.Add(ref w, i + width));
             ref var here = ref Unsafe.Add(ref r, i);
-            one0 = Vector.MultiplyAddEstimate(a, here, one0);
-            other0 = Vector.MultiplyAddEstimate(b, here, other0);
+            one0 = Add(a, here, one0);
+            other0 = Add(b, here, other0);
             here = ref Unsafe.Add(ref here, width);
-            one1 = Vector.MultiplyAddEstimate(a, here, one1);
-            other1 = Vector.MultiplyAddEstimate(b, here, other1);
+            one1 = Add(a, here, one1);
+            other1 = Add(b, here, other1);
             here = ref Unsafe.Add(ref here, width);
-            one2 = Vector.MultiplyAddEstimate(a, here, one2);
-            other2 = Vector.MultiplyAddEstimate(b, here, other2);
+            one2 = Add(a, here, one2);
+            other2 = Add(b, here, other2);
             here = ref Unsafe.Add(ref here, width);
-            one3 = Vector.MultiplyAddEstimate(a, here, one3);
-            other3 = Vector.MultiplyAddEstimate(b, here, other3);
+            one3 = Add(a, here, one3);
+            other3 = Add(b, here, other3);
         }
         (to[one], to[other]) = (Vector.Sum(one0) + first, Vector.Sum(other0) + second);
         (to[step + one], to[step + other]) = (Vector.Sum(one1) + first, Vector.Sum(other1) + second);
         (to[2 * step + one], to[2 * step + other]) = (Vector.Sum(one2) + first, Vector.Sum(other2) + second);
         (to[3 * step + one], to[3 * step + other]) = (Vector.Sum(one3) + first, Vector.Sum(other3) + second);
     }
+
+    /// <summary>x * y + z, in one step where the processor has one. Vector.MultiplyAddEstimate says the same, but code made ahead computes that number by number.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector<float> Add(Vector<float> x, Vector<float> y, Vector<float> z) => Fma.IsSupported || AdvSimd.IsSupported ? Vector.FusedMultiplyAdd(x, y, z) : x * y + z;
 
     static void Attend(float[] query, float[] key, float[] value, float[] seen, int count)
     {
