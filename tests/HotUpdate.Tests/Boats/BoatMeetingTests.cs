@@ -223,6 +223,27 @@ public sealed class BoatMeetingTests : JoinedPageTest
         Assert.IsType<FloatingMatchingNode>(Node);
     }
 
+    [Fact]
+    public void Who_greets_a_friend_at_the_end_does_so_once_despite_trouble()
+    {
+        As(Me, "phone/follow", new { user_id = Other });
+        As(Other, "phone/follow", new { user_id = Me });
+        Meet();
+        Both(true, static () => Talk.viewRef.BtnPublicIdentity.OnClick.Invoke(), () => Begin(Other, "disclosure"));
+        Play(static () => Meeting.Stage == FloatingStateInfo.Public, 10);
+        Begin(Other, "interrupt");
+        Play(static () => HasEnded, 10);
+        Wait(1);
+        var card = UIManager.Instance.GetUI<FloatingSettlementDialog>(UIType.FloatingSettlementDialog).viewRef;
+        string words = card.TxtMessage.Text;
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = "user/user/info/profile", status = 503 }));
+        card.BtnSend.OnClick.Invoke();
+        Play(() => !card.ImgChat.ActiveSelf, 10, speed: 1);
+        Phone.Server.Faults.Set([]);
+        Wait(8);
+        Assert.Single(As(Other, "phone/chat/history", new { targetId = Me }), line => line.ToString().Contains(words));
+    }
+
     public static readonly TheoryData<string> Ends = ["left alone", "declined", "blocked", "reported", "time over"];
 
     [Theory]

@@ -96,7 +96,7 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
         if (IsKnown)
             FloatingMdu.GetInstance().FloatingNet?.AreFriends(Life, other.Uid, areFriends =>
             {
-                if (areFriends == true)
+                if (areFriends == true && viewRef.ImgChat.ActiveSelf)
                     viewRef.TxtChatDes.Text = Text("world_floating_matching_end_popup_message_tips");
             });
         if (_messageTemplate.Count > 0)
@@ -162,8 +162,11 @@ public partial class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettl
     {
         string words = viewRef.TxtMessage.Text;
         ShowSending(true);
-        FloatingMdu.GetInstance().FloatingNet.AreFriends(Life, Meeting.OtherInfo.Uid, areFriends =>
+        // It goes on asking after trouble, but one greeting is enough.
+        var asking = Life.Part();
+        FloatingMdu.GetInstance().FloatingNet.AreFriends(asking, Meeting.OtherInfo.Uid, areFriends =>
         {
+            asking.End();
             if (areFriends != false)
             {
                 SendImMessage(Meeting.OtherInfo.Uid, words);
