@@ -17,6 +17,9 @@ public abstract partial class FloatingChatRoomSubNode
     void TakeIn(FloatingQuestionModel question)
     {
         _questionModels.TryAdd(question.QuestionId, question);
+        // One's own answer may have got there although nothing came back.
+        if (question.QuestionState == FloatingQuestionModel.Both)
+            Answered(question.QuestionId);
         if (question.IsSelfQuestioner || question.QuestionState != FloatingQuestionModel.OnlyOther || !_unansweredQuestionModels.TryAdd(question.QuestionId, question) || reminder is { HasEnded: false })
             return;
         Life.Instead(ref reminder);
@@ -67,13 +70,15 @@ public abstract partial class FloatingChatRoomSubNode
         OnClickBtnExchangeAnswer(null);
     }
 
-    void Reply(FloatingQuestionModel question) => Submit(question, () =>
+    void Reply(FloatingQuestionModel question) => Submit(question, () => Answered(question.QuestionId));
+
+    void Answered(string questionId)
     {
-        if (question.IsSelfQuestioner || !_unansweredQuestionModels.Remove(question.QuestionId) || _unansweredQuestionModels.Count > 0)
+        if (!_unansweredQuestionModels.Remove(questionId) || _unansweredQuestionModels.Count > 0)
             return;
         reminder?.End();
         Messenger.Broadcast(MsgType.FloatingExchangeAnswerNoPending);
-    });
+    }
 
     /// <summary>What couldn't be sent may be asked again.</summary>
     void Submit(FloatingQuestionModel question, Action then)

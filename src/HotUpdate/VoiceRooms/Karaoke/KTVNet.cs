@@ -31,7 +31,7 @@ public class KTVNet(KTVCore core)
     {
         if (answer is { IsGood: true, Value: not null })
             core.DataMgr.GreetingKeys = [.. answer.Value.Keys];
-        else
+        else if (!answer.IsUnknown)
             YLog.Error("KTVNet.GetGreetingKeys: GetGreetingKeys failed!");
     });
 }
