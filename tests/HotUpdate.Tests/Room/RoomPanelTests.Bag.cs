@@ -33,6 +33,23 @@ public partial class RoomPanelTests
         Open(UIType.KnapsackPanel, bag);
         Assert.Null(Panels.GetUI(UIType.RoomGetInteractionGiftPanel));
     }
+
+    [Fact]
+    public void A_tap_beside_the_first_gifts_leads_on_to_the_bags_tabs()
+    {
+        Allow("AssetItem", "cant not find", "extra");
+        Begin("en-US.json");
+        Room.PersonalRoomData.InteractionGuideData = new() { GotAssetsGifting = [new() { Name = "Snow", Num = 1 }] };
+        OnServer(Bag + "consumables", new KnapsackMenuMsg { ItemList = [new() { menuId = 1, menuType = 1, nameKey = "tab" }] });
+        OnServer(Bag + "assets", new KnapsackMenuDetailMsg { MenuId = 1, last_id = -1 });
+        Open(UIType.KnapsackPanel, new KnapsackParams { Style = KnapsackStyle.Room });
+        Assert.NotNull(Panels.GetUI(UIType.RoomGetInteractionGiftPanel));
+        Panels.OnCloseBgMask();
+        Frame(10);
+        Assert.Null(Panels.GetUI(UIType.RoomGetInteractionGiftPanel));
+        Assert.StartsWith("Sticks", Panels.GetUI<CommonOnboardingPanel>(UIType.CommonOnboardingPanel).viewRef.TipText.Text);
+    }
+
     [Fact]
     public void A_bag_that_the_server_would_not_open_can_be_tried_again()
     {

@@ -78,6 +78,44 @@ public partial class RoomPanelTests
         Until(() => Requests.Contains(Seeds));
     }
 
+    /// <summary>What shows seeds asks whether there is still a room. There are no effects here.</summary>
+    void BeginPage()
+    {
+        Allow("AssetItem", "audio path", "cant not find", "add_flower.wav", "_handle is null");
+        Begin("en-US.json");
+        NAModuleMgr.Instance.Stack.OpenContainer(new("room", new RoomModuleEntry("PersonalSpaceScene", "", "room"), "PersonalSpaceScene"));
+    }
+
+    [Fact]
+    public void A_tap_beside_the_first_seeds_leads_on_to_the_next_step_of_the_guide()
+    {
+        BeginPage();
+        OnboardingManager.Instance.BeginFlowerGuide(6);
+        var guide = OnboardingManager.Instance.GetRoomFLowerOnboardingProcess();
+        Open(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { new() { AssetId = "daisy", NameKey = "Daisy", Count = 1 } });
+        Frame(40);
+        Assert.Equal(7, guide.GetCompletedStepCount());
+        Panels.OnCloseBgMask();
+        Until(() => Panels.GetUI(UIType.RoomGetFlowerSeedPanel) == null);
+        Assert.Equal(8, guide.GetCompletedStepCount());
+        Assert.True(Panels.GetUI(UIType.CommonOnboardingPanel).SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void A_seed_made_of_pollen_is_shown_also_to_who_has_closed_the_page_meanwhile()
+    {
+        BeginPage();
+        OnServer("api/proxy/userspace/flower/pollen", new { pollen_list = new[] { new { asset_id = "daisy", name_key = "Daisy", have_num = 10, num = 10 } } });
+        OnServer("api/proxy/userspace/flower/pollen_change", _ =>
+        {
+            EngineObject.DestroyNow(Panels.GetUI(UIType.RoomFlowerPollenPanel).SceneObject);
+            return new { remain_num = 0, name = "Daisy", count = 1 };
+        });
+        Open(UIType.RoomFlowerPollenPanel);
+        Panels.CommonLayer.GetAllInChildren<FlowerPollenItem>().First(item => item.SceneObject.IsActive).viewRef.BtnCrafting.onClick();
+        Until(() => Panels.GetUI(UIType.RoomGetFlowerSeedPanel) != null);
+    }
+
     [Fact]
     public void What_couldnt_be_saved_stays_to_be_saved_again()
     {

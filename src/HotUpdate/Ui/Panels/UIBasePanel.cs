@@ -84,9 +84,12 @@ public partial class UIBasePanel : Behaviour
     {
         if (!IsSheet)
             return WayBack.Press(this);
-        Close();
+        Dismiss();
         return true;
     }
+
+    /// <summary>A tap beside a sheet, or the back key.</summary>
+    internal virtual void Dismiss() => Close();
 
     /// <summary>It lies over a page, which is there again when it closes.</summary>
     public bool IsSheet => uiDetail != null && uiDetail.CanCloseByBgMask;

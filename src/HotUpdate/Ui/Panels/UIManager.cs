@@ -99,7 +99,7 @@ public partial class UIManager : SingletonBehaviour<UIManager>
     public void OnCloseBgMask()
     {
         if (CanLeaveByMask())
-            CloseUI(curUI);
+            curUI.Dismiss();
     }
 
     bool CanLeaveByMask() => curUI != null && curUI.IsActive() && !curUI.IsLeaving && curUI.uiDetail.CanCloseByBgMask;

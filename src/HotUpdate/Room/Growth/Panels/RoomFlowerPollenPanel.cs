@@ -109,8 +109,6 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
         isMaking = true;
         Net.PollenCrafting(pollen.AssetId, pollen.HaveNum).completedResult += done =>
         {
-            if (this == null)
-                return;
             if (done.IsValid)
             {
                 // Whoever closes the page meanwhile sees it, too.
@@ -118,7 +116,8 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
                 return;
             }
             isMaking = false;
-            UIManager.Instance.ShowMessage(done.Error);
+            if (this != null)
+                UIManager.Instance.ShowMessage(done.Error);
         };
     }
 

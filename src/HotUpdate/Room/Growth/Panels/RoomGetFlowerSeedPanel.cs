@@ -93,6 +93,12 @@ public class RoomGetFlowerSeedPanel : GrowthSheet<APP.RoomGetFlowerSeedPanelRef>
             foreach (string owner in Room.GetRoomInfo<RoomInfoNew>()?.UserIdsList ?? [])
                 if (!DataManager.IsMe(owner))
                     NativeUtil.SendFlowerPowderToSpaceId(owner, Room.SpaceId, "private");
+        Dismiss();
+    }
+
+    /// <summary>The guide has waited below.</summary>
+    internal override void Dismiss()
+    {
         if (Guide is { } guide && guide.GetCompletedStepCount() == UntilHere)
             GoOn(guide);
         else

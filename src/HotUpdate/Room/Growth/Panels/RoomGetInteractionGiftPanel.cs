@@ -17,12 +17,12 @@ public class RoomGetInteractionGiftPanel : GrowthSheet<APP.RoomGetInteractionGif
             if (i < count)
                 cells[i].SetData(new SeedItem { Image = gifts[i].Icon, NameKey = gifts[i].Name, Count = gifts[i].Num });
         }
-        viewRef.BtnGetFlower.onClick = Take;
+        viewRef.BtnGetFlower.onClick = Dismiss;
         if (count == 0)
-            Life.AfterFrames(1, Take);
+            Life.AfterFrames(1, Dismiss);
     }
 
-    void Take()
+    internal override void Dismiss()
     {
         // Nobody leads on from here but the bag, which began it.
         var guide = OnboardingManager.Instance.GetRoomSpaceInteractionOnboardingProcess();
