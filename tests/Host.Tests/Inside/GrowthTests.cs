@@ -139,6 +139,20 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void Energy_waits_where_one_lives_not_where_one_only_asked_to()
+    {
+        Plant(1);
+        int Waits() => (int)Ask(Dan, "has_energy")["pin_has_energy"];
+        Ask(Dan, "roommate/apply", new { space_id = Ann });
+        Assert.Equal(0, Waits());
+        Ask(Ann, "roommate/apply_handle", new { apply_userid = Dan, operation = 1, space_id = Ann });
+        rooms.Clock.Advance(61);
+        Assert.Equal(1, Waits());
+        var home = Ask(Dan, "roommate/pin_list_v2", new { last_id = 0 })["space_list"].Single();
+        Assert.Equal((1, 1), ((int)home["has_energy"], (int)home["flowers"]["flower_types"]));
+    }
+
+    [Fact]
     public void A_flower_that_is_planted_anew_gives_energy_no_sooner()
     {
         Plant(1);

@@ -34,13 +34,15 @@ public sealed class RoomTests : IDisposable
     [Fact]
     public void A_guest_whom_one_has_seen_is_no_news()
     {
-        int News() => (int)rooms.Post(Ann, "api/proxy/userspace/has_new_visitor", new { })["has_visitor"];
+        int News(string space = Ann) => (int)rooms.Post(Ann, "api/proxy/userspace/has_new_visitor", new { space_id = space })["has_visitor"];
         rooms.Enter(Ann);
         rooms.Enter(Cat);
         rooms.Leave(Ann);
         Assert.Equal(0, News());
         rooms.Enter(Bob);
-        Assert.Equal(1, News());
+        Assert.Equal((1, 0), (News(), News(Bob)));
+        rooms.Post(Ann, "api/proxy/userspace/visitor/record", new { space_id = Ann });
+        Assert.Equal(0, News());
     }
 
     [Fact]

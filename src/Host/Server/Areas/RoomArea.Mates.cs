@@ -11,7 +11,8 @@ sealed partial class RoomArea
 {
     const string Mates = "api/proxy/userspace/roommate/";
     const long Day = 86_400_000;
-    const int Asked = 0, Agreed = 1, Refused = 2, ShownOut = 6, PageSize = 30;
+    internal const int Agreed = 1;
+    const int Asked = 0, Refused = 2, ShownOut = 6, PageSize = 30;
 
     void MapMates(Routes routes)
     {
@@ -35,15 +36,21 @@ sealed partial class RoomArea
             return new JObject
             {
                 ["last_id"] = rows.Count == PageSize ? rows[^1].Number(1) : -1,
-                ["space_list"] = new JArray(rows.Select(row => new JObject
-                {
-                    ["space_id"] = row.Text(0), ["image_url"] = cards.RoomPicture(row.Text(0), row.Text(0)),
-                    ["user_info_list"] = cards.Of(r.User, rooms[row.Text(0)].Owners),
-                    ["show_space_type"] = new JObject { [row.Text(0)] = Room.Personal },
-                    ["has_energy"] = 0, ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
-                })),
+                ["space_list"] = new JArray(rows.Select(row => Pinned(r.User, rooms[row.Text(0)]))),
             };
         });
+    }
+
+    JObject Pinned(string user, Room room)
+    {
+        var owners = cards.Of(user, room.Owners);
+        return new()
+        {
+            ["space_id"] = room.Id, ["image_url"] = cards.RoomPicture(room.Id, room.Id), ["user_info_list"] = owners,
+            ["vip_type"] = owners.FirstOrDefault()?["vip_type"] ?? 0, ["is_bff"] = owners.FirstOrDefault()?["is_bff"] ?? 0,
+            ["show_space_type"] = new JObject { [room.Id] = Room.Personal },
+            ["has_energy"] = rooms.Garden.HasEnergy(room) ? 1 : 0, ["flowers"] = rooms.Garden.Summary(room),
+        };
     }
 
     /// <summary>The room of who asks; nobody else's.</summary>

@@ -27,9 +27,11 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
         routes.Json(Space + "friend/space_v2", Friends);
         routes.Json(Space + "like/publish", Like);
         routes.Json(Space + "recent_visit/space_v2", Recent);
-        routes.Json(Space + "has_new_visitor", r => new JObject
+        routes.Json(Space + "has_new_visitor", r =>
         {
-            ["has_visitor"] = tools.Store.First($"select 1 from room_visit where space = {r.User} and seen = 0") != null ? 1 : 0,
+            var space = r.TextOr("space_id", r.User, 64);
+            var isNews = Owns(space, r.User) && tools.Store.First($"select 1 from room_visit where space = {space} and seen = 0") != null;
+            return new JObject { ["has_visitor"] = isNews ? 1 : 0 };
         });
 
         // The other side of a visit is known from entering.
@@ -41,6 +43,8 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
             return new JObject { ["friend_has_energy"] = friends ? 1 : 0, ["pin_has_energy"] = mates ? 1 : 0 };
         });
     }
+
+    bool Owns(string space, string user) => rooms.OwnersOf(space).Contains(user);
 
     /// <summary>Once a day and room. Whoever lives there hears of it.</summary>
     JToken Like(ServerRequest request)
@@ -59,7 +63,7 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
     {
         if (waiting.TryGetValue(user, out var known) && Math.Abs(tools.NowMs - known.At) < Minute) return (known.Friends, known.Mates);
         var friends = FriendsOf(user, "", PageSize).Any(HasEnergy);
-        var mates = tools.Store.Rows($"select space from room_mate where user = {user}").Any(row => HasEnergy(row.Text(0)));
+        var mates = tools.Store.Rows($"select space from room_mate where user = {user} and answer = {RoomArea.Agreed}").Any(row => HasEnergy(row.Text(0)));
         waiting[user] = (tools.NowMs, friends, mates);
         return (friends, mates);
     }
@@ -108,7 +112,7 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
         var rows = tools.Store.Rows($"""
             select id, user, at from room_visit where space = {space} and id < {before} order by id desc limit {PageSize}
             """);
-        if (space == request.User) tools.Store.Run($"update room_visit set seen = 1 where space = {space} and seen = 0");
+        if (Owns(space, request.User)) tools.Store.Run($"update room_visit set seen = 1 where space = {space} and seen = 0");
         return new JObject
         {
             ["last_id"] = Next(rows),
