@@ -67,13 +67,13 @@ public partial class RoomOperateStatePanel
 
     void DeleteSubject()
     {
+        var room = Room.PersonalRoomData;
         var deleting = Net.SpaceUpdateSubject(Room.SpaceId, "");
         deleting.OnError = error => UIManager.Instance.ShowReason(error.msg);
         deleting.OnResult = _ =>
         {
-            if (Room.PersonalRoomData is not { } room)
-                return;
-            room.RoomMeta.subject = "";
+            if (room != null)
+                room.RoomMeta.subject = "";
             if (this != null)
                 Show(false, viewRef.SelfSubjectArea, viewRef.SelfSubjectBtn.SceneObject, viewRef.SelfSubjectGroup);
             Messenger.Broadcast(MsgType.RoomSubjectUpdate);

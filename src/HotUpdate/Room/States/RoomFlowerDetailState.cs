@@ -51,8 +51,9 @@ public class RoomFlowerDetailState(CRoomStateMachine machine) : BaseRoomState(ma
             Messenger.Broadcast(MsgType.EnterFlowerEditState);
         else if (tapped is Flower flower)
         {
-            Messenger.Broadcast(MsgType.SelectedFlowerChanged, flower.flowerInsId, World.GetCGardenSlot(SpaceId)?.GetSortedFlowers() ?? []);
-            Focus(flower.flowerInsId);
+            _selectObjectId = flower.flowerInsId;
+            Messenger.Broadcast(MsgType.SelectedFlowerChanged, _selectObjectId, World.GetCGardenSlot(SpaceId)?.GetSortedFlowers() ?? []);
+            Focus(_selectObjectId);
         }
     }
 
