@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 using framework.common;
 using KivoroFramework.TaskControl;
 using Newtonsoft.Json.Linq;
@@ -10,6 +11,7 @@ public partial class ServiceBusCaller
     /// <summary>The outcome of one call. There is no time-out: the host always answers.</summary>
     public class AsyncService : CallbackWaitResultBase<JToken, RemoteError>
     {
+        readonly ExecutionContext begun = ExecutionContext.Capture();
         RemoteError error;
         JToken result;
         AsyncServiceState state;
@@ -49,6 +51,11 @@ public partial class ServiceBusCaller
             }
             CallAll();
         }
+
+        /// <summary>What comes of an answer is for whom the question was.</summary>
+        protected override void CallAll() => ExecutionContext.Run(begun, static call => ((AsyncService)call).CallBack(), this);
+
+        void CallBack() => base.CallAll();
 
         /// <summary>A success callback that throws counts as a failure.</summary>
         public void AddCallback(Action<JToken> success, Action<RemoteError> failure = null) =>

@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 using framework.common;
 using KivoroFramework.TaskControl;
 
@@ -13,7 +14,20 @@ public partial class ServiceBusCaller
             var handler = new ResultHandler(reply);
             var task = TaskSystem.ToFinally(service(request, handler), handler.Run);
             if (!TaskSystem.RunTask(task))
-                tasks.Add(task);
+                tasks.Add(Later(task));
+        }
+
+        /// <summary>What it still does is for who was signed in when the host called.</summary>
+        static TaskSystem.DoTask Later(TaskSystem.DoTask task)
+        {
+            bool isDone = false;
+            var begun = ExecutionContext.Capture();
+            ContextCallback step = _ => isDone = task();
+            return () =>
+            {
+                ExecutionContext.Run(begun, step, null);
+                return isDone;
+            };
         }
 
         /// <summary>Turns the end of a served routine into its reply.</summary>

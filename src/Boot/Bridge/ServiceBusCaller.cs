@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using framework.common;
 using KivoroFramework.TaskControl;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Named calls with replies, in both directions. Main thread only.</summary>
@@ -24,6 +25,9 @@ public partial class ServiceBusCaller
     {
         public string action;
         public object @params, options;
+
+        /// <summary>For whom it is.</summary>
+        [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string user;
     }
 
     /// <summary>A service that is registered here is served here, without the host.</summary>
@@ -69,7 +73,7 @@ public partial class ServiceBusCaller
     }
 
     public static object FromRequest(string name, string action, object param, object options) =>
-        new RequestBody { name = name, @params = new RequestCall { action = action, @params = param, options = options } };
+        new RequestBody { name = name, @params = new RequestCall { action = action, @params = param, options = options, user = Errand.For } };
 
     /// <summary>What can't be written becomes its text form.</summary>
     public static JToken toJObject(object value)

@@ -60,6 +60,7 @@ public class UnityNABridge : Singleton<UnityNABridge>
 
     public void Update(float deltaTime)
     {
+        Errand.Begin();
         if (!released)
             serviceBus?.Update();
     }

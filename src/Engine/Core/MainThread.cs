@@ -40,7 +40,11 @@ public sealed class MainThread : SynchronizationContext
     }
 
     /// <summary>From any thread; runs in the next routine phase.</summary>
-    public static void Post(Action action) => instance.Post(static a => ((Action)a)(), action);
+    public static void Post(Action action)
+    {
+        var begun = ExecutionContext.Capture();
+        instance.Post(_ => ExecutionContext.Run(begun, static a => ((Action)a)(), action), null);
+    }
 
     public override void Post(SendOrPostCallback call, object state)
     {

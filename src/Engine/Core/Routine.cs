@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Threading;
 
 namespace Engine;
 
@@ -44,6 +45,7 @@ public sealed class Routine : IWait
 {
     internal readonly Component Host;
     readonly Stack<IEnumerator> outer = new();
+    readonly ExecutionContext begun = ExecutionContext.Capture();
     IEnumerator steps;
     internal object Pending;
     internal double Due;
@@ -66,7 +68,10 @@ public sealed class Routine : IWait
             (s as IDisposable)?.Dispose();
     }
 
-    internal void Step()
+    /// <summary>As whoever started it would: an <see cref="AsyncLocal{T}"/> is what it was then.</summary>
+    internal void Step() => ExecutionContext.Run(begun, static routine => ((Routine)routine).Go(), this);
+
+    void Go()
     {
         Pending = null;
         while (!IsDone)

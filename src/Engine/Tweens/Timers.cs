@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
 
 namespace Engine;
 
@@ -9,6 +10,7 @@ public static class Timers
     struct Call
     {
         public Action Action;
+        public ExecutionContext Begun;
         public double At;
         public bool IsUnscaled;
         public int Id;
@@ -23,7 +25,7 @@ public static class Timers
     /// <summary>Answers an id to cancel it by.</summary>
     public static int After(float seconds, Action action, bool unscaled = false)
     {
-        waiting.Add(new() { Action = action, At = (unscaled ? Time.UnscaledNow : Time.Now) + seconds, IsUnscaled = unscaled, Id = ++lastId });
+        waiting.Add(new() { Action = action, Begun = ExecutionContext.Capture(), At = (unscaled ? Time.UnscaledNow : Time.Now) + seconds, IsUnscaled = unscaled, Id = ++lastId });
         return lastId;
     }
 
@@ -71,7 +73,8 @@ public static class Timers
         {
             try
             {
-                due[i].Action?.Invoke();
+                if (due[i].Action is { } action)
+                    ExecutionContext.Run(due[i].Begun, static a => ((Action)a)(), action);
             }
             catch (Exception e)
             {

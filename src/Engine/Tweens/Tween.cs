@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
 
 namespace Engine;
 
@@ -19,6 +20,8 @@ public enum LoopKind
 public abstract class Tween
 {
     static readonly List<Tween> running = [];
+
+    readonly ExecutionContext begun = ExecutionContext.Capture();
 
     /// <summary>At the end of the last round; not when killed without completing.</summary>
     public Action Completed;
@@ -273,11 +276,13 @@ public abstract class Tween
         Raise(Completed);
     }
 
-    static void Raise(Action action)
+    void Raise(Action action)
     {
+        if (action == null)
+            return;
         try
         {
-            action?.Invoke();
+            ExecutionContext.Run(begun, static a => ((Action)a)(), action);
         }
         catch (Exception e)
         {

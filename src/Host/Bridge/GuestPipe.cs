@@ -10,7 +10,8 @@ using Newtonsoft.Json.Linq;
 namespace Host.Bridge;
 
 /// <summary>Answers one call of the 3D part with {code, msg, tips, result}.</summary>
-public delegate Task<JObject> AnswerGuest(string service, string action, JToken parameters, JToken options);
+/// <param name="user">For whom it was begun; null for what concerns nobody.</param>
+public delegate Task<JObject> AnswerGuest(string service, string action, JToken parameters, JToken options, string user);
 
 /// <summary>
 /// The phone app's end of the message pipe. Texts wait on both sides until the frame asks for them with
@@ -119,7 +120,7 @@ public sealed class GuestPipe(Action<string> send, AnswerGuest answer, Action<st
         {
             var call = (JObject)Json.Parse(body);
             var parameters = (JObject)call["params"];
-            reply = await answer((string)call["name"], (string)parameters["action"], parameters["params"], parameters["options"]);
+            reply = await answer((string)call["name"], (string)parameters["action"], parameters["params"], parameters["options"], (string)parameters["user"]);
         }
         catch (Exception e)
         {

@@ -15,6 +15,9 @@ public sealed partial class HostCore
 {
     const int FirstStep = 1, Tries = 5;
 
+    /// <summary>Who has been signed in since the program began, and isn't now: what the 3D part has left of theirs is over.</summary>
+    readonly HashSet<string> left = [];
+
     /// <summary>Another user is signed in, or nobody.</summary>
     public event Action SignedIn;
 
@@ -27,8 +30,10 @@ public sealed partial class HostCore
             Conference.Leave();
             LeaveRoom(Account.UserId);
             if (Account.Phase != 0) Forget(Account.UserId);
+            left.Add(Account.UserId);
         }
         Account.UserId = user;
+        left.Remove(user);
         if (user != "")
         {
             if (isNew) Account.Phase = FirstStep;
@@ -40,12 +45,13 @@ public sealed partial class HostCore
         SignedIn?.Invoke();
     }
 
-    /// <summary>Nobody waits where people talk or play for who has signed out.</summary>
+    /// <summary>Nobody waits where people talk or play for who has signed out, nor do they stand in a friend's room.</summary>
     async void LeaveRoom(string user)
     {
         try
         {
             if (await Server.Request(user, "GET", "phone/play/room") is JObject) await Server.Request(user, "POST", "phone/play/leave");
+            await Server.Request(user, "POST", "phone/room/leave");
         }
         catch (ServerError e) { log.Write("Somebody who signed out stays in a room: " + e.Message); }
     }

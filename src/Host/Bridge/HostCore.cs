@@ -239,7 +239,7 @@ public sealed partial class HostCore : IDisposable
             catch (ServerError e) { log.Write("Nobody heard what was said: " + e.Message); }
         };
         Karaoke = new Accompanist(options, loop, sound, Conference, Volumes, () => pipe, Ask, () => Account.UserId);
-        services = new ServiceTable(log);
+        services = new ServiceTable(log, left.Contains);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard, (name, body) => pipe.PostEvent(name, body))) services.Add(service);
         recorder = record == null ? null : new PipeRecorder(record);
@@ -289,7 +289,7 @@ public sealed partial class HostCore : IDisposable
     }
 
     /// <summary>A request of the signed-in user, for the phone's own pages.</summary>
-    public Task<JToken> Ask(string path, JObject parameters = null) => Server.Request(Account.UserId, "GET", path, parameters);
+    public Task<JToken> Ask(string path, JObject parameters = null) => Account.Within(user => Server.Request(user, "GET", path, parameters));
 
     public void Dispose()
     {

@@ -7,7 +7,8 @@ using Newtonsoft.Json.Linq;
 namespace Host.Bridge;
 
 /// <summary>The services by name, and the form of every reply.</summary>
-public sealed class ServiceTable(HostLog log)
+/// <param name="hasLeft">Whether somebody was signed in here and is no more.</param>
+public sealed class ServiceTable(HostLog log, Func<string, bool> hasLeft)
 {
     public const int NoSuchService = 2;
 
@@ -18,9 +19,19 @@ public sealed class ServiceTable(HostLog log)
 
     public void Add(IHostService service) => services.Add(service.Name, service);
 
-    public async Task<JObject> Answer(string service, string action, JToken parameters, JToken options)
+    /// <summary>What is asked, done, said or shown in somebody's name. All else, such as the end of a sign that something loads, is the program's own.</summary>
+    static bool IsPersonal(string service, string action, JToken options) => service switch
+    {
+        "NAServerReq" => action != "request" || Json.Object(options).Get("method", "GET") != "GET",
+        "xevent" or "UnityImService" or "UnityItemShopService" or "FriendService" or "UnityDressEditNAService" => true,
+        _ => action is "openPage" or "toast_widget" or "dialog_widget" or "completedDress" or "updateUserInfo" or "nativeLogout",
+    };
+
+    /// <param name="user">For whom; null for whoever is signed in.</param>
+    public async Task<JObject> Answer(string service, string action, JToken parameters, JToken options, string user = null)
     {
         Called?.Invoke(service, action, parameters);
+        if (user != null && hasLeft(user) && IsPersonal(service, action, options)) return Reply(ServerError.SignedOut, "they have signed out", "");
         if (service == null || !services.TryGetValue(service, out var found))
         {
             log.Once($"No service {service}, asked for {action}");

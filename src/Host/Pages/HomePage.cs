@@ -267,7 +267,11 @@ public sealed class HomePage : Page
         if (me.Id == "" || me.Id == asked) return;
         asked = me.Id;
         // Somebody else may have looked further down.
-        if (shown != me.Id) (lower[0] as Scroller)!.ScrollTo(0, gently: false);
+        if (shown != me.Id)
+        {
+            (lower[0] as Scroller)!.ScrollTo(0, gently: false);
+            foreach (var card in cards.Children) (card as PlaceCard)?.Forget();
+        }
         shown = me.Id;
         CountNews();
         CountPosts();
@@ -391,6 +395,14 @@ public sealed class HomePage : Page
             picture.Source = file;
             if (picture.Parent == null) Add(picture);
             Relayout();
+        }
+
+        /// <summary>Somebody else is in the picture.</summary>
+        public void Forget()
+        {
+            if (picture.Parent == null) return;
+            picture.RemoveSelf();
+            leaf.Opacity = 1;
         }
 
         /// <summary>Until it is known how it is there now.</summary>

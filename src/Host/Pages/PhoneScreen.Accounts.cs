@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Host.Records;
 using Newtonsoft.Json.Linq;
@@ -27,6 +28,8 @@ public sealed partial class PhoneScreen
     {
         Containers.Forget();
         (Friends, HasPosted) = ([], false);
+        // Nobody answers what somebody else was asked.
+        foreach (var popup in popups.Children.OfType<Popup>().ToList()) popup.Dismiss();
         if (user == "" || isNew)
         {
             ShowPerson(new Person(user, ""));

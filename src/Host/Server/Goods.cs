@@ -62,8 +62,10 @@ public sealed class Goods
     /// <summary>Nobody needs a second one.</summary>
     public bool IsWorn(Thing thing) => clothes.Contains(thing.Id);
 
-    public long Give(string user, string asset) =>
-        tools.Store.First($"insert into owned(user, asset, at) values({user}, {asset}, {tools.NowMs}) returning object_id")!.Value.Number(0);
+    public long Give(string user, string asset) => tools.Store.First($"""
+        insert into owned(object_id, user, asset, at)
+        values((select max(object, (select coalesce(max(object_id), 0) from owned)) + 1 from last_thing), {user}, {asset}, {tools.NowMs}) returning object_id
+        """)!.Value.Number(0);
 
     /// <summary>One page of cards. "last_id" is where the next one starts, -1 after the last.</summary>
     public JObject Page(ServerRequest request, IEnumerable<Thing> things)

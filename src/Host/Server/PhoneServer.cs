@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Google.Protobuf;
@@ -16,12 +18,16 @@ public sealed class PhoneServer
 {
     const int LongestRequest = 4_000_000;
 
+    /// <summary>In milliseconds. Nobody tries the same again later.</summary>
+    const long Remembered = 600_000;
+
     /// <summary>Whoever prepares the opening may come in before it.</summary>
     static readonly AsyncLocal<bool> isInside = new();
 
     readonly TaskCompletionSource door;
     readonly Routes routes = new();
     readonly ServerTools tools;
+    readonly Dictionary<(string User, string Attempt), (object Answer, long At)> given = [];
     Doors doors;
 
     public Faults Faults { get; } = new();
@@ -68,11 +74,13 @@ public sealed class PhoneServer
 
     public void LetIn() => door.TrySetResult();
 
-    public async Task<JToken> Request(string user, string method, string path, JObject parameters = null) =>
-        (JToken)await Answer(new ServerRequest(user, method, Clean(path), parameters ?? []));
+    /// <param name="attempt">See <see cref="ServerRequest"/>.</param>
+    public async Task<JToken> Request(string user, string method, string path, JObject parameters = null, string attempt = "") =>
+        (JToken)await Answer(new ServerRequest(user, method, Clean(path), parameters ?? [], Attempt: attempt));
 
-    public async Task<IMessage> Request(string user, string path, byte[] message) =>
-        (IMessage)await Answer(new ServerRequest(user, "POST", Clean(path), [], message));
+    /// <inheritdoc cref="Request(string, string, string, JObject, string)"/>
+    public async Task<IMessage> Request(string user, string path, byte[] message, string attempt = "") =>
+        (IMessage)await Answer(new ServerRequest(user, "POST", Clean(path), [], message, attempt));
 
     async Task<object> Answer(ServerRequest request)
     {
@@ -120,7 +128,7 @@ public sealed class PhoneServer
         try
         {
             if (!handler.AsksItself && request.Protobuf == null) doors.Ask(request);
-            return handler.Now != null ? tools.Store.Transaction(() => handler.Now(request)) : await handler.Later(request);
+            return handler.Now == null ? await handler.Later(request) : handler.IsOnce && request.Attempt != "" ? Once(handler, request) : tools.Store.Transaction(() => handler.Now(request));
         }
         catch (SqliteException e) when (StoreRescue.IsDamage(e))
         {
@@ -141,6 +149,18 @@ public sealed class PhoneServer
             tools.Log.Error($"{request.Path}: {e}");
             throw new ServerError(ServerError.Broken, "the server met a fault");
         }
+    }
+
+    object Once(Routes.Handler handler, ServerRequest request)
+    {
+        var key = (request.User, request.Attempt);
+        if (!given.TryGetValue(key, out var before))
+        {
+            foreach (var old in given.Where(one => tools.NowMs - one.Value.At > Remembered).ToList()) given.Remove(old.Key);
+            given[key] = before = (tools.Store.Transaction(() => handler.Now(request)), tools.NowMs);
+        }
+        // Whoever gets it may change it.
+        return before.Answer is JToken answer ? answer.DeepClone() : before.Answer;
     }
 
     static string Clean(string path) => (path ?? "").Split('?')[0].Trim('/');

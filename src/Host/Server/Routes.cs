@@ -15,13 +15,14 @@ public sealed class Routes
     readonly Dictionary<string, Handler> json = new(StringComparer.Ordinal), protobuf = new(StringComparer.Ordinal);
 
     /// <param name="AsksItself">It has to work for who may not come in, or names a room otherwise.</param>
-    public readonly record struct Handler(Func<ServerRequest, object> Now, Func<ServerRequest, Task<object>> Later, bool AsksItself = false);
+    /// <param name="IsOnce">It pays, uses up, makes or takes away something: who tries it again, because the answer got lost, gets the first answer, and nothing happens twice.</param>
+    public readonly record struct Handler(Func<ServerRequest, object> Now, Func<ServerRequest, Task<object>> Later, bool AsksItself = false, bool IsOnce = false);
 
-    public void Json(string path, Func<ServerRequest, JToken> handler, bool asksItself = false) => json.Add(path, new(handler, null, asksItself));
+    public void Json(string path, Func<ServerRequest, JToken> handler, bool asksItself = false, bool once = false) => json.Add(path, new(handler, null, asksItself, once));
 
     public void Json(string path, Func<ServerRequest, Task<JToken>> handler) => json.Add(path, new(null, async r => await handler(r)));
 
-    public void Protobuf(string path, Func<ServerRequest, IMessage> handler) => protobuf.Add(path, new(handler, null));
+    public void Protobuf(string path, Func<ServerRequest, IMessage> handler, bool once = false) => protobuf.Add(path, new(handler, null, IsOnce: once));
 
     public void Protobuf(string path, Func<ServerRequest, Task<IMessage>> handler) => protobuf.Add(path, new(null, async r => await handler(r)));
 

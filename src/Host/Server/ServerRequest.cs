@@ -7,7 +7,8 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server;
 
 /// <summary>Who asks, and what.</summary>
-public sealed record ServerRequest(string User, string Method, string Path, JObject Parameters, byte[] Protobuf = null)
+/// <param name="Attempt">The same when somebody tries the same again because the answer got lost; empty where none gets lost.</param>
+public sealed record ServerRequest(string User, string Method, string Path, JObject Parameters, byte[] Protobuf = null, string Attempt = "")
 {
     const int LongestId = 64, MostIds = 500;
 

@@ -51,6 +51,13 @@ static class StoreSteps
         static store => store.AddColumn("murmur", "scale", "real not null default 1"),
         static store => store.AddColumn("follow", "at", "integer not null default 0"),
         static store => store.AddColumn("murmur", "asset", "text not null default 'shell_murmur'"),
+        static store =>
+        {
+            // Murmurs, weather and flowers keep the number of what was used up for them, so none is given twice.
+            store.Run($"create table last_thing(object integer not null)");
+            store.Run($"insert into last_thing values(max((select coalesce(max(object_id), 0) from owned), (select coalesce(max(cast(object as integer)), 0) from murmur)))");
+            store.Run($"create trigger thing_number after delete on owned begin update last_thing set object = max(object, old.object_id); end");
+        },
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

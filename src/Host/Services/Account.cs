@@ -1,7 +1,9 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Server;
 
 namespace Host.Services;
 
@@ -15,6 +17,14 @@ public sealed class Account(KeyValueStore preferences)
     {
         get => preferences.GetString("account.user");
         set => preferences.SaveString("account.user", value);
+    }
+
+    /// <summary>Asks something for who is signed in. An answer that comes when they aren't any more is nobody's.</summary>
+    public async Task<T> Within<T>(Func<string, Task<T>> ask)
+    {
+        var user = UserId;
+        var answer = await ask(user);
+        return user == "" || user == UserId ? answer : throw new ServerError(ServerError.SignedOut, "they have signed out");
     }
 
     /// <summary>The first step of the sign-up that the user hasn't done; 0 when it is over.</summary>

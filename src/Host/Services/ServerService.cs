@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
@@ -17,18 +19,26 @@ sealed class ServerService : HostService
     /// <summary>The servers speak protobuf in families, whose paths may be alike.</summary>
     static readonly string[] Families = ["", "ludo/", "median/", "ktv/"];
 
+    /// <summary>Whoever hasn't tried the same again by then has given it up.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
+
     readonly HostLoop loop;
+
+    /// <summary>Attempts whose answer got lost. By them the server knows what it has done already.</summary>
+    readonly Dictionary<(string User, string Wish), (string Attempt, TimeSpan At)> lost = [];
+
+    long attempts;
 
     public ServerService(PhoneServer server, Account account, HostLoop loop) : base("NAServerReq")
     {
         this.loop = loop;
-        On("request", (p, options) => InTime(server.Request(account.UserId, options.Get("method", "GET"), p.Get("path", ""), Json.Object(p["parameters"])), p));
+        On("request", (p, options) => account.Within(user => InTime(user, p, attempt => server.Request(user, options.Get("method", "GET"), p.Get("path", ""), Json.Object(p["parameters"]), attempt))));
         On("pbRequest", async p =>
         {
             var family = p.Get<int>("apiServiceType");
             if (family < 0 || family >= Families.Length) throw new ServerError(ServerError.Malformed, "no such server family");
             return new JObject { ["pbResult"] = Convert.ToBase64String((await Envelope(p, async message =>
-                await InTime(server.Request(account.UserId, Families[family] + p.Get("path", "").Trim('/'), message), p))).ToByteArray()) };
+                await account.Within(user => InTime(user, p, attempt => server.Request(user, Families[family] + p.Get("path", "").Trim('/'), message, attempt))))).ToByteArray()) };
         });
     }
 
@@ -46,11 +56,23 @@ sealed class ServerService : HostService
         catch (ServerError e) { return new Result { Code = e.Code, Msg = e.Message, Reason = e.Reason }; }
     }
 
-    async Task<T> InTime<T>(Task<T> request, JObject parameters)
+    async Task<T> InTime<T>(string user, JObject parameters, Func<string, Task<T>> ask)
     {
-        if (request.IsCompleted) return await request;
-        var seconds = parameters.Get<double>("timeout");
-        var first = await Task.WhenAny(request, loop.Delay(seconds is > 0 and < 600 ? seconds : UsualTimeout));
-        return first == request ? await request : throw new ServerError(ServerError.TimedOut, "the server didn't answer in time");
+        (string, string) Wish() => (user, parameters.Get("path", "") + Json.Text(parameters["parameters"]));
+        var attempt = lost.Count > 0 && lost.Remove(Wish(), out var before) && loop.Now - before.At < patience
+            ? before.Attempt : (++attempts).ToString(CultureInfo.InvariantCulture);
+        try
+        {
+            var request = ask(attempt);
+            if (request.IsCompleted) return await request;
+            var seconds = parameters.Get<double>("timeout");
+            var first = await Task.WhenAny(request, loop.Delay(seconds is > 0 and < 600 ? seconds : UsualTimeout));
+            return first == request ? await request : throw new ServerError(ServerError.TimedOut, "the server didn't answer in time");
+        }
+        catch (ServerError e) when (e.Code is >= 500 and < 600)
+        {
+            lost[Wish()] = (attempt, loop.Now);
+            throw;
+        }
     }
 }

@@ -50,6 +50,18 @@ public sealed class MurmurTests : IDisposable
     }
 
     [Fact]
+    public void A_shell_murmurs_also_when_it_was_bought_after_the_last_was_used_up()
+    {
+        rooms.Enter(Bob);
+        foreach (var words in new[] { "one", "two" })
+        {
+            foreach (var shell in ShellsOf(Bob)) Say(Bob, shell, words);
+            rooms.Post(Bob, "phone/buy", new { items = new[] { new { item_id = "sku_shell_murmur", count = 1, snapshot_id = "" } } });
+        }
+        Assert.Contains("two", Murmurs(Ann));
+    }
+
+    [Fact]
     public void A_shell_murmurs_once_and_the_murmur_goes_after_a_day_or_when_the_owner_wants()
     {
         rooms.Enter(Ann);

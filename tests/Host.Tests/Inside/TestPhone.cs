@@ -42,18 +42,19 @@ sealed class TestPhone : IDisposable
 
     public string Folder => folder;
 
-    public string Send(string service, string action, JToken parameters = null, JToken options = null)
+    /// <param name="user">For whom the 3D part began it.</param>
+    public string Send(string service, string action, JToken parameters = null, JToken options = null, string user = null)
     {
         var seq = (++lastSeq).ToString();
-        var body = new JObject { ["name"] = service, ["params"] = new JObject { ["action"] = action, ["params"] = parameters, ["options"] = options } };
+        var body = new JObject { ["name"] = service, ["params"] = new JObject { ["action"] = action, ["params"] = parameters, ["options"] = options, ["user"] = user } };
         Core.Receive(Envelope("invokeService", seq, Json.Text(body)));
         return seq;
     }
 
     /// <summary>Calls and runs frames until the reply is there.</summary>
-    public JObject Call(string service, string action, JToken parameters = null, JToken options = null)
+    public JObject Call(string service, string action, JToken parameters = null, JToken options = null, string user = null)
     {
-        var seq = Send(service, action, parameters, options);
+        var seq = Send(service, action, parameters, options, user);
         var since = System.Diagnostics.Stopwatch.StartNew();
         for (var frame = 0; frame < 200 || since.Elapsed.TotalSeconds < 10; frame++)
         {

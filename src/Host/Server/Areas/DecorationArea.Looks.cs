@@ -22,12 +22,12 @@ sealed partial class DecorationArea
 
     void MapLooks(Routes routes)
     {
-        routes.Json(Kept + "save", Keep);
+        routes.Json(Kept + "save", Keep, once: true);
         routes.Json(Kept + "update", Update);
         routes.Json(Kept + "detail", Detail);
         routes.Json(Kept + "delete", r => tools.Store.Run($"delete from room_look where id = {r.Number("space_id")} and user = {r.User}") == 1
             ? new JObject { ["space_id"] = r.Number("space_id").ToString() }
-            : throw NoLook());
+            : throw NoLook(), once: true);
         routes.Json("api/proxy/userspace/updatespaceimage", Cover);
     }
 

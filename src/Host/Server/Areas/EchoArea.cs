@@ -32,7 +32,7 @@ sealed class EchoArea(ServerTools tools, Kinds kinds, Finds finds, ShowOffs show
         routes.Json(Echo + "matching_v2", MatchOne);
         routes.Json(Deleted, r => echoes.Remove(r.TextOr("echo_id", "") is var id && EchoCards.EchoOf(id) is var known and not 0 ? known : r.Number("echo_id"), r.User)
             ? new JObject { ["deleted"] = true }
-            : throw new ServerError(ServerError.NotFound, "no such answer"));
+            : throw new ServerError(ServerError.NotFound, "no such answer"), once: true);
     }
 
     static JObject Nobody() => new() { ["echo_list"] = new JArray(), ["echo_total"] = 0, ["latest_profile_list"] = new JArray(), ["next_id"] = "" };

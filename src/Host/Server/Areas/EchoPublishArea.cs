@@ -20,7 +20,7 @@ sealed class EchoPublishArea(ServerTools tools, Goods goods, Chats chats, ShowOf
     {
         routes.Json("phone/chat/may_write", r => new JObject { ["canSendMessage"] = IsReached(r.User, r.Id("userId")) });
         routes.Json(Echo + "judge", Judge);
-        routes.Json(Echo + "publish", Publish);
+        routes.Json(Echo + "publish", Publish, once: true);
     }
 
     /// <summary>Whoever can write to others may answer their posts.</summary>

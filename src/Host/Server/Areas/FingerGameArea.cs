@@ -27,8 +27,8 @@ sealed class FingerGameArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Protobuf(Hub + "rock_paper_scissors/invite", StartRound);
-        routes.Protobuf(Hub + "rock_paper_scissors/invite_accept", Play);
+        routes.Protobuf(Hub + "rock_paper_scissors/invite", StartRound, once: true);
+        routes.Protobuf(Hub + "rock_paper_scissors/invite_accept", Play, once: true);
         routes.Protobuf(Hub + "greeting_keys/get", _ => new Greetings.Response { Keys = { "greeting_hello", "greeting_nice_to_meet_you", "greeting_how_are_you" } });
     }
 

@@ -26,7 +26,7 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["list"] = r.TextOr("last_id", "") == "" ? Garden.SeedsOf(rooms[r.User], Planted(r.User)) : new JArray(),
         });
         routes.Json(Flower + "primary_list", _ => new JObject { ["List"] = new JArray(Garden.ForBeginners.Select(Offer)) });
-        routes.Json(Flower + "init_gift", r => new JObject { ["new_slot_num"] = Garden.Choose(rooms[r.User], r.Id("asset_id")) });
+        routes.Json(Flower + "init_gift", r => new JObject { ["new_slot_num"] = Garden.Choose(rooms[r.User], r.Id("asset_id")) }, once: true);
         routes.Json(Flower + "handbook", r => new JObject { ["last_id"] = "",
             ["list"] = new JArray(Garden.Kinds.Select(kind => Page(kind, r.User))) });
 

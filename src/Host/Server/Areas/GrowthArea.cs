@@ -29,9 +29,9 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         routes.Json(Space + "growth/my_growth", Mine);
         routes.Json(Space + "growth/history", History);
         routes.Json(Space + "growth/pay_upgrade_conf", NextBed);
-        routes.Json("api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix", r => Finds.IsWanted(r) ? finds.Buy(r) : BuyBed(r));
+        routes.Json("api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix", r => Finds.IsWanted(r) ? finds.Buy(r) : BuyBed(r), once: true);
         routes.Json(Space + "xp/info", Levels);
-        routes.Json(Space + "energy/receive", Collect);
+        routes.Json(Space + "energy/receive", Collect, once: true);
         routes.Json(Space + "energy/record", Gathered);
         routes.Json(Space + "prop/click", r => LookAfter(r, Care.Poke));
         routes.Json(Space + "flower/pollen", r => new JObject
@@ -39,7 +39,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
             ["red_point"] = Energy.CanMakeSeeds(r.User), ["last_id"] = "",
             ["pollen_list"] = r.TextOr("last_id", "") == "" ? Energy.Pollen(r.User) : new JArray(),
         });
-        routes.Json(Space + "flower/pollen_change", r => Energy.MakeSeed(r.User, r.Id("asset_id"), r.Number("have_num")));
+        routes.Json(Space + "flower/pollen_change", r => Energy.MakeSeed(r.User, r.Id("asset_id"), r.Number("have_num")), once: true);
         MapMerchant(routes);
     }
 

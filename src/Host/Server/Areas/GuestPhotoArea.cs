@@ -31,7 +31,7 @@ sealed class GuestPhotoArea : IServerArea
     public void Map(Routes routes)
     {
         routes.Json(Moment + "list", List);
-        routes.Json(Moment + "delete", Delete);
+        routes.Json(Moment + "delete", Delete, once: true);
         routes.Json(Moment + "resetnum", See);
         routes.Json("phone/room/photo", Take);
         routes.Json("phone/room/picture", Look);

@@ -31,10 +31,10 @@ sealed class MurmurArea : IServerArea
     public void Map(Routes routes)
     {
         routes.Json(Space + "content/listv2", List);
-        routes.Json(Space + "mutter/add", Add);
-        routes.Json(Space + "mutter/delete", Delete);
-        routes.Json(Space + "bubble/add", AddLine);
-        routes.Json(Space + "bubble/delete", DeleteLine);
+        routes.Json(Space + "mutter/add", Add, once: true);
+        routes.Json(Space + "mutter/delete", Delete, once: true);
+        routes.Json(Space + "bubble/add", AddLine, once: true);
+        routes.Json(Space + "bubble/delete", DeleteLine, once: true);
     }
 
     JToken List(ServerRequest request)

@@ -43,13 +43,13 @@ sealed class NoteArea : IServerArea
             return Page(r, owner, 0);
         }, asksItself: true);
         routes.Json(Notes + "packuplist", r => Page(r, r.User, 1));
-        routes.Json(Notes + "add", Add);
+        routes.Json(Notes + "add", Add, once: true);
         routes.Json(Notes + "cover", Cover);
         routes.Json(Notes + "onlyfriend", r => Set(r, $"""
             insert into room_board(owner, only_friends) values({r.User}, {Flag(r, "set")})
             on conflict do update set only_friends = excluded.only_friends
             """));
-        routes.Json(Notes + "delete", Delete);
+        routes.Json(Notes + "delete", Delete, once: true);
         routes.Json(Notes + "update", Fold);
         foreach (var path in new[] { "api/userspace/badge/notedel", "api/userspace/note/reset" })
             routes.Json(path, r => Set(r, $"""

@@ -29,7 +29,7 @@ sealed class PhotoWallArea : IServerArea
     public void Map(Routes routes)
     {
         routes.Json("api/proxy/userspace/imagewall/carousel", r => Show(r.Id("space_id"), r.Id("wall_id")));
-        routes.Json("api/proxy/userspace/imagewall/add", Add);
+        routes.Json("api/proxy/userspace/imagewall/add", Add, once: true);
         routes.Json("phone/wall/title", r => Change(r, (space, wall) =>
             tools.Store.Run($"""
                 insert into wall_title values({space}, {wall}, {r.TextOr("title", "", 60)}) on conflict do update set title = excluded.title

@@ -17,7 +17,7 @@ sealed partial class RoomArea
     void MapMates(Routes routes)
     {
         routes.Json(Mates + "apply", Apply);
-        routes.Json(Mates + "apply_handle", Answer);
+        routes.Json(Mates + "apply_handle", Answer, once: true);
         routes.Json(Mates + "leave", r => MoveOut(r, r.User));
         routes.Json(Mates + "remove", r => MoveOut(r, r.Id("roommate_userid")));
         routes.Json(Mates + "list", Applicants);

@@ -13,7 +13,7 @@ sealed partial class RoomArea
 
     void MapProps(Routes routes)
     {
-        routes.Json(Props + "consume", UseUp);
+        routes.Json(Props + "consume", UseUp, once: true);
         routes.Json(Props + "weather_cancel", CancelWeather);
         routes.Json(Props + "unconsume", r => new JObject { ["object_id"] = r.Id("object_id") });
     }

@@ -26,11 +26,18 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
         routes.Json(Mile + "save_decoration", Save);
         // Whoever may no longer come in still gets out.
         routes.Json(Mile + "enter_out", r => r.Text("event_type") == "enter" ? Enter(r) : Leave(r), asksItself: true);
+        // Whoever signs out is in no room any more.
+        routes.Json("phone/room/leave", r =>
+        {
+            var space = rooms.WhereIs(r.User);
+            if (space != null) Leave(r.User, space);
+            return new JObject { ["space_id"] = space };
+        });
         routes.Json(Mile + "member_change", r => r.Text("event_type") == "enter" ? StepUp(r) : StepDown(r));
         routes.Json(Mile + "change_upload", Change);
         routes.Json(Mile + "stare_at", r => new JObject { ["space_id"] = r.Id("space_id") });
         routes.Json(Mile + "plimmo_save", SaveCreatures);
-        routes.Json(Mile + "kickout", ShowOut);
+        routes.Json(Mile + "kickout", ShowOut, once: true);
         routes.Json("api/proxy/userspace/space/updatesubject", Rename);
         routes.Json("api/proxy/userspace/space/place", Place);
         routes.Json("api/proxy/userspace/space/retrieve", TakeBack);

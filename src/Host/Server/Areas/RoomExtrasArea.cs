@@ -48,8 +48,8 @@ sealed class RoomExtrasArea : IServerArea
         routes.Json(Space + "mile/extra_data_update", KeepHints);
         routes.Json(Space + "share/link", Link);
         routes.Json(Space + "color/list", r => new JObject { ["list"] = Colours(r.User) });
-        routes.Json(Space + "color/add", AddColour);
-        routes.Json(Space + "color/delete", DeleteColour);
+        routes.Json(Space + "color/add", AddColour, once: true);
+        routes.Json(Space + "color/delete", DeleteColour, once: true);
         routes.Json(Space + "buff/get", r => new JObject
         {
             ["space_buff_info"] = rooms.Boosts.Describe(rooms[r.Id("space_id")]), ["get_space_timestamp"] = tools.NowMs,

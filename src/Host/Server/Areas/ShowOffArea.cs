@@ -24,7 +24,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
         routes.Json("phone/post/act", r => new JObject { ["id"] = Publish(r) });
         routes.Json(Posts + "del", r => Changed(r, EchoCards.EchoOf(r.TextOr("show_off_id", "")) is var echo and not 0
             ? tools.Store.Run($"delete from echo where id = {echo} and user = {r.User}")
-            : tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}")));
+            : tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}")), once: true);
         routes.Json(Posts + "visibility", r => Changed(r, tools.Store.Run($"""
             update post set privacy = {(r.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0)}
             where id = {r.Number("show_off_id")} and user = {r.User}

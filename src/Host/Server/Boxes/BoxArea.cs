@@ -55,8 +55,8 @@ sealed class BoxArea : IServerArea
         routes.Protobuf(Player + "home/info", r => HomeInfo(r.User));
         routes.Protobuf(Player + "open/box", OpenOnce);
         routes.Protobuf(Player + "collect/list", AlbumPage);
-        routes.Protobuf(Player + "exchange/booster/card", ExchangeDuplicates);
-        routes.Protobuf(Player + "exchange/easteregg", BuyWithLuck);
+        routes.Protobuf(Player + "exchange/booster/card", ExchangeDuplicates, once: true);
+        routes.Protobuf(Player + "exchange/easteregg", BuyWithLuck, once: true);
         // The wallet has nothing extra for a first time.
         routes.Json(Recharge + "qualification_judge", _ => new JObject { ["hasFirstChargeQualification"] = false, ["hasSecondChargeQualification"] = false, ["show_flag"] = false });
         routes.Json(Recharge + "query_qualification", r => new JObject { ["userid"] = r.User, ["start_time"] = "", ["end_time"] = "", ["h5_url"] = "" });

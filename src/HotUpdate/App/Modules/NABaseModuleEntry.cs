@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 
 namespace HotUpdate.Application.NAModuleManage;
 
@@ -18,6 +19,9 @@ public abstract partial class NABaseModuleEntry
 
     /// <summary>What it was lit with when another page came in front.</summary>
     (CurrentScene, RenderEnvironment)? light;
+
+    /// <summary>For whom it was opened: what it has left to say when it leaves is theirs.</summary>
+    ExecutionContext begun;
 
     /// <summary>The steps are put off; still true while they are caught up with.</summary>
     protected bool _needLoadTag;
@@ -78,7 +82,7 @@ public abstract partial class NABaseModuleEntry
             if (_needLoadTag)
                 CatchUp();
             else
-                defaultAction?.Invoke();
+                AsBegun(defaultAction ?? (static () => { }));
         }
         finally
         {
@@ -114,6 +118,7 @@ public abstract partial class NABaseModuleEntry
     {
         HasExited = false;
         hasEntered = true;
+        begun = ExecutionContext.Capture();
         if (Life.HasEnded)
             Life = new();
         light = null;
@@ -141,6 +146,20 @@ public abstract partial class NABaseModuleEntry
         if (HasExited)
             return;
         HasExited = true;
+        AsBegun(Exit);
+        begun = null;
+    }
+
+    void AsBegun(Action step)
+    {
+        if (begun == null)
+            step();
+        else
+            ExecutionContext.Run(begun, static step => ((Action)step)(), step);
+    }
+
+    void Exit()
+    {
         try
         {
             OnExit();

@@ -41,7 +41,7 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
     static readonly int[] told = [1024, 1025, 1026, 1029];
 
     /// <summary>Keys of openings whose answer got lost. By them the server knows what is paid already, also in a later visit.</summary>
-    static readonly Dictionary<(ulong Series, uint Boxes), string> unanswered = [];
+    static readonly Dictionary<(string User, ulong Series, uint Boxes), string> unanswered = [];
 
     static BlindBoxNetCtrl() => TestReset.Register(unanswered.Clear);
 
@@ -105,12 +105,12 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
         ResultCallback(APIPlayerHomeInfoUrl, new Box.APIPlayerHomeInfo.Request(), reply => Model.APIPlayerHomeInfoData = reply, success, fail);
 
     /// <summary>It may be paid for already: then neither coins nor cards have to be enough.</summary>
-    public bool IsUnanswered(int boxes) => unanswered.ContainsKey((Model.curSeriesId, (uint)boxes));
+    public bool IsUnanswered(int boxes) => unanswered.ContainsKey((DataManager.GetMyUid(), Model.curSeriesId, (uint)boxes));
 
     public void RequestAPIPlayerOpenBox(
         ulong seriesId, uint openBoxs, uint costMode, ulong costBoosterCard, ulong costBeans, Action<Box.APIPlayerOpenBox.Response> success, Action<Result> fail)
     {
-        var opening = (seriesId, openBoxs);
+        var opening = (DataManager.GetMyUid(), seriesId, openBoxs);
         string key = unanswered.GetValueOrDefault(opening) ?? Guid.NewGuid().ToString("N");
         ResultCallback(APIPlayerOpenBoxUrl, new Box.APIPlayerOpenBox.Request
         {

@@ -22,7 +22,7 @@ public class MeModel
 
     public void SetMe(string uid)
     {
-        _meUid = uid;
+        _meUid = Errand.Me = uid;
         missingReported = false;
     }
 
@@ -92,7 +92,7 @@ public class MeModel
 
     public void Reset()
     {
-        _meUid = null;
+        _meUid = Errand.Me = null;
         audit_nickname = null;
         IsNewUser = false;
         (_vipType, privacy_area_status, tags) = (0, 0, null);

@@ -284,7 +284,7 @@ public class SayHiNet
             EchoBar.BroadcastEchoBarNotificationBar(slow.PageId, Notice.Sending);
             return;
         }
-        if (_lastRequestParams is not { } run)
+        if (_lastRequestParams is not { IsLeft: false } run)
             return;
         switch (run.failed)
         {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Threading;
 
 /// <summary>
 /// Runs routines whose failures must not pass unnoticed: each tells its callback once how it ended.
@@ -81,6 +82,8 @@ public class CoroutineManager : Singleton<CoroutineManager>
         public float delay;
 
         readonly Stack<IEnumerator> _stack = new();
+        readonly ExecutionContext begun = ExecutionContext.Capture();
+        bool isGoingOn;
         IEnumerator _currentIEtor;
 
         public CoroutineWrap(IEnumerator routine, Action<Exception> callback)
@@ -92,6 +95,14 @@ public class CoroutineManager : Singleton<CoroutineManager>
 
         /// <summary>False when everything has ended.</summary>
         public bool Step()
+        {
+            ExecutionContext.Run(begun, static wrap => ((CoroutineWrap)wrap).Go(), this);
+            return isGoingOn;
+        }
+
+        void Go() => isGoingOn = Next();
+
+        bool Next()
         {
             if (_currentIEtor == null && !_stack.TryPop(out _currentIEtor))
                 return false;

@@ -48,7 +48,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
             meetings.Reveal(meeting, r.User);
             return new JObject { ["disclosureStatus"] = meeting.Revealed.Contains(meeting.Other(r.User)) ? 1 : 0 };
         });
-        routes.Json(Floating + "disclosure/invite", r => new JObject { ["remainingTimes"] = meetings.Invite(Mine(r), r.User) });
+        routes.Json(Floating + "disclosure/invite", r => new JObject { ["remainingTimes"] = meetings.Invite(Mine(r), r.User) }, once: true);
         routes.Json(Floating + "disclosure/reply", r =>
         {
             if (r.Parameters.Get("isAgree", false)) meetings.Reveal(Mine(r), r.User);
