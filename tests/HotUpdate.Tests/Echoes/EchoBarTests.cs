@@ -291,6 +291,20 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void What_was_given_up_while_it_went_up_is_not_sent()
+    {
+        bool isAsked = false;
+        Phone.GuestCalled += (_, _, parameters) => isAsked |= (string)(parameters as JObject)?["path"] == Matching;
+        string said = System.IO.Path.Combine(Options.DataFolder, "said.wav");
+        System.IO.File.WriteAllBytes(said, new byte[100]);
+        var net = NetManager.Instance.SayHiNet;
+        net.SayHiAudioAIMatchRequest(new() { audio = said }, new() { ShowOffId = Tell(Mina), UserId = Mina }, EchoBarTrackHelper.GetSquareTrackData(), new());
+        net.Drop();
+        Until(() => !net.isSendingNetRequest);
+        Assert.False(isAsked);
+    }
+
+    [Fact]
     public void Of_two_answers_the_one_that_failed_is_sent_again()
     {
         Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, status = 500, delay = 1 }));

@@ -72,6 +72,20 @@ public class EchoStageTests : EchoPagesTest
     }
 
     [Fact]
+    public void Each_answer_shows_a_word_of_its_own()
+    {
+        Open(Answer(Me, "first"));
+        foreach (string words in new[] { "sunshine", "thunder" })
+        {
+            Begin();
+            Type(words);
+            Until(() => !Stage.IsOpen && Screen == Node.ShowOffSquareFocusNode, 3000);
+            Assert.Equal(words, People.Single(one => one.UserId == Me).ShowData.voice_text_keywords_one);
+        }
+        page.OnExit();
+    }
+
+    [Fact]
     public void Only_a_pinch_that_goes_away_leads_from_the_post_to_everybody()
     {
         Open(Answer(Me, "first"));

@@ -141,6 +141,24 @@ public class ParkTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal(before + 1, Ui.Pages.Count);
     }
 
+    [Fact]
+    public void A_square_that_outlives_the_park_finds_out_where_it_is()
+    {
+        Open();
+        var square = new MapSquareModuleEntry("MapSquareScene", "{}", "2");
+        square.OnEnter();
+        square.OnResume();
+        var around = SquareClusterMgr.Instance.GetMainMapSquareMdu();
+        Until(() => around.Model.GetSquareDataDone);
+        page.OnPause();
+        page.OnExit();
+        int before = Questions;
+        around.ControllerGroup.SquareDataCtr.ClickBtnRefreshData(around.Model.PlaceInfo);
+        Until(() => Questions > before);
+        square.OnPause();
+        square.OnExit();
+    }
+
     public override void Dispose()
     {
         page.OnPause();

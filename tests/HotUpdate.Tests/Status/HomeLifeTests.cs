@@ -25,12 +25,17 @@ public class HomeLifeTests : JoinedPageTest
 
     void Open()
     {
+        Enter();
+        Until(() => View?.RootObject is { IsActive: true }, 3000);
+    }
+
+    void Enter()
+    {
         MapSquareService.Instance.Init();
         home = new("HomePageScene", """{"EnterModel":0,"Space":{"top":0.2,"ground":0.5,"middle":0.5}}""", "home");
         home.OnEnter();
         home.OnResume();
         home.OnVisible();
-        Until(() => View?.RootObject is { IsActive: true }, 3000);
     }
 
     void BelongTogether()
@@ -53,6 +58,17 @@ public class HomeLifeTests : JoinedPageTest
         Wait(true);
         As(Mina, "phone/couple/end");
         Wait(false);
+        home.OnExit();
+    }
+
+    [Fact]
+    public void Somebody_comes_also_when_they_change_on_the_way()
+    {
+        Enter();
+        Until(() => View?.GetAvatar() != null);
+        Assert.False(View.RootObject.IsActive);
+        Messenger.Broadcast(MsgType.DressUpCompleted);
+        Until(() => View?.RootObject is { IsActive: true }, 3000);
         home.OnExit();
     }
 

@@ -287,11 +287,15 @@ public partial class SayHiEchoBornPanel
             return;
         _isSend = true;
         isListening = false;
+        string writer = DataManager.GetMyUid();
         float seconds = _pressDuration;
         var (post, track, server) = (_uiCreateParams.SquareShowOffInfo, _echoBarTrackData, _echoBarServerData);
         viewRef.SpeechCountDownTip.SceneObject.SetActive(false);
         NativeServiceUtil.StopRecording(BussinessId, (heard, _) =>
         {
+            // Somebody else may be signed in by now.
+            if (writer != DataManager.GetMyUid())
+                return;
             if (string.IsNullOrEmpty(heard?.localPath))
                 UIManager.Instance.ShowMessageWithKey("post_no_recording");
             else

@@ -124,6 +124,11 @@ public class SayHiNet
         Start(run);
         NetManager.Instance.ShowOffNet.UploadTheAudio(run.naCreatedShowOffInfo.audio, (success, url) =>
         {
+            if (run.isDropped)
+            {
+                run.isSending = false;
+                return;
+            }
             if (!success)
             {
                 Fail(run, "the recording didn't reach the server", ProcessStage.AIMatch);

@@ -127,12 +127,14 @@ public partial class ShowOffNet
 
     IEnumerator ShowOffPublishWorkFlow(Dictionary<string, object> body, string snapshotPath, ShowData show)
     {
+        // Of a page that was left nothing reaches the next one.
+        var page = life;
         var snapshot = string.IsNullOrEmpty(snapshotPath) ? null : Upload(snapshotPath);
         if (!string.IsNullOrEmpty(_voiceImgLocalPath) && string.IsNullOrEmpty(_voiceImgRemotePath) && _imageUpLoadHandle is null or { IsDone: true })
             UploadTheBubbleImage(_voiceImgLocalPath);
         while (snapshot is { IsDone: false } || _imageUpLoadHandle is { IsDone: false })
             yield return null;
-        if (!_isActive)
+        if (page.HasEnded)
             yield break;
         if (_voiceImgLocalPath != null && string.IsNullOrEmpty(_voiceImgRemotePath))
         {
@@ -144,7 +146,7 @@ public partial class ShowOffNet
         var call = HttpRequest.HttpPostRequest(showoff_publish, body, Timeout);
         if (call != null)
             yield return call;
-        if (_isActive)
+        if (!page.HasEnded)
             OnPublished(call);
     }
 

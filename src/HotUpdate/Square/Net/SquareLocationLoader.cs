@@ -14,6 +14,8 @@ public class SquareLocationLoader(SquareModel keeper, SquareDataCtr asker)
     double _locationRequestStartTime;
     bool isClosed;
 
+    public SquareModel Keeper => keeper;
+
     public bool _isLocationRequestRunning { get; private set; }
 
     public void Begin()
@@ -126,11 +128,17 @@ public partial class SquareDataCtr
 
     void Locate()
     {
-        if (location == null)
+        bool isFirst = location == null;
+        // The park comes and goes.
+        if (location?.Keeper != Park)
         {
+            location?.Close();
             location = new(Park, this);
-            life.OnEnd(location.Close);
-            life.EachFrame(location._UpdateLocation);
+        }
+        if (isFirst)
+        {
+            life.OnEnd(() => location.Close());
+            life.EachFrame(() => location._UpdateLocation());
         }
         location.Begin();
     }

@@ -86,15 +86,8 @@ public class SquareStatePostView : SquareAvatarView
     /// <summary>Statuses have no reaction of their own.</summary>
     public void Poked(Action onComplete) => onComplete?.Invoke();
 
-    public virtual void RefreshDressUpImmediately(Equipments equipments) => Dress(_etAvatar, equipments);
-
-    protected static void Dress(ET_Avatar avatar, Equipments equipments)
-    {
-        if (avatar == null)
-            return;
-        avatar.RefreshDressUpData(DataUtility.MakeDressUpWithDefault(equipments, false));
-        avatar.GetCom<CM_DressUp>().onDressUpComplete = () => { };
-    }
+    public virtual void RefreshDressUpImmediately(Equipments equipments) =>
+        _etAvatar?.RefreshDressUpData(DataUtility.MakeDressUpWithDefault(equipments, false));
 
     void CreateBubble()
     {

@@ -217,8 +217,14 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
         player.AddSkillGroup(assetId, model =>
         {
             Messenger.Broadcast(MsgType.StatusPostCloseAssetLoadingAnim, assetId);
-            if (_etAvatar == null || assetId != (_curSelectAssetId ?? IdleAsset) || model == null)
+            if (_etAvatar == null || model == null)
                 return;
+            if (assetId != (_curSelectAssetId ?? IdleAsset))
+            {
+                // Its things would stand about until the chosen one comes.
+                player.HideSkillGraphGroup(assetId);
+                return;
+            }
             _currentSkillTimeline?.Stop();
             player.RemoveAllSkillGraphGroup(assetId);
             _currentSkillTimeline = player.PlaySkillTimeline(GameUtility.GetAssetConfArtFirstNodeId(assetId), true, 0, .3f);

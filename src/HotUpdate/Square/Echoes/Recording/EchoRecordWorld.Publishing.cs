@@ -15,7 +15,7 @@ public partial class EchoRecordWorld
     static readonly Vector3 _echoRolePos = new(3, 0, 0), _ideRoleRot = new(0, 180, 0), _echoRoleRot = new(0, -162.983f, 0);
 
     AIMatchResult echoResult;
-    ShowData curShowData = new();
+    ShowData curShowData;
     string echoid_back = "", _uniqKey = "";
 
     /// <summary>What both need to act it out has come; the server has kept the answer.</summary>
@@ -37,14 +37,17 @@ public partial class EchoRecordWorld
         echoResult = proposal;
         PlayEffect(EffectType.ThinkFinish);
         bool isOwnVoice = !string.IsNullOrEmpty(proposal.voice_uri);
-        curShowData.text_language = proposal.text_language;
-        curShowData.voice_to_text = curShowData.origin_voice_text = curShowData.final_text = proposal.voice_text;
-        curShowData.voice_uri = proposal.voice_uri;
-        curShowData.voice_uri_new = isOwnVoice ? "" : proposal.voice_uri_new;
-        curShowData.timbre_id = isOwnVoice ? "1000" : "1001";
-        curShowData.voice_emotion_color = proposal.action.voice_emotion_color;
-        curShowData.voice_volume = "normal";
-        curShowData.is_show_location = true;
+        curShowData = new()
+        {
+            text_language = proposal.text_language,
+            voice_to_text = proposal.voice_text, origin_voice_text = proposal.voice_text, final_text = proposal.voice_text,
+            voice_uri = proposal.voice_uri,
+            voice_uri_new = isOwnVoice ? "" : proposal.voice_uri_new,
+            timbre_id = isOwnVoice ? "1000" : "1001",
+            voice_emotion_color = proposal.action.voice_emotion_color,
+            voice_volume = "normal",
+            is_show_location = true,
+        };
         (_voice, m_couldPlayTogether, isKept) = (ShowOffHelper.GetVoiceUrl(curShowData), false, false);
         void Loaded(bool hasVoice)
         {

@@ -150,8 +150,12 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
     {
         _isSend = true;
         isRecording = false;
+        int asked = ShowOffWorld.selfFlag;
         NativeServiceUtil.StopRecording(BussinessId, (heard, _) =>
         {
+            // Whoever has left answers another post by now, or nobody.
+            if (asked != ShowOffWorld.selfFlag)
+                return;
             if (heard == null)
                 World.ErrorOut("map_showoff_echo_toast_fail");
             else
