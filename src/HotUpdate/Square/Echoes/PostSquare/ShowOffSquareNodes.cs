@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using static KivoroFramework.NodeStartupMode;
+using Photos = HotUpdate.Application.Module._Common.Container.Module.Square.SquareShowOffPreviewStrategy;
 using Node = SquareBusinessNodeType;
 
 public class ShowOffSquareInitNodeConfig() : SquareNodeConfig(Standard, false);
@@ -173,7 +174,7 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
 
     void OnSingleClick(Transform touched, ISquareView view, ISquareItemBase item)
     {
-        if (touched != null && view != null)
+        if (touched != null && view != null && !Photos.TryOpen(touched))
             ShowOffSquareFocusNode.TryPush(SquareMdu, item);
     }
 
