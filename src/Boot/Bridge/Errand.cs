@@ -26,6 +26,9 @@ public static class Errand
     /// <summary>Null for what was begun before anybody was known, such as all that lasts as long as the program.</summary>
     public static string For => begunFor.Value;
 
+    /// <summary>They have signed out.</summary>
+    public static bool IsOver => For is { } user && user != me;
+
     /// <summary>What begins from here on is for whoever is signed in.</summary>
     public static void Begin() => begunFor.Value = me;
 }

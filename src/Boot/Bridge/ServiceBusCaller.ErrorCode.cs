@@ -15,6 +15,10 @@ public partial class ServiceBusCaller
         Unknown = 1,
         NoSuchService = 2,
         PaseError = 3,
+
+        /// <summary>Whoever it was for: see <see cref="Errand"/>.</summary>
+        SignedOut = 401,
+
         RoomUpdateDynamicUserNotInRoomError = 20201,
         RoomUpdateDynamicUserError = 20204,
         MapKivNotExists = 202015,

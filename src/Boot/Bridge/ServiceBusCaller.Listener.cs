@@ -44,7 +44,7 @@ public partial class ServiceBusCaller
             static Response Failure(Exception exception, object value)
             {
                 // Somebody wanted it so.
-                if (exception is not OperationCanceledException)
+                if (exception is not (OperationCanceledException or ServiceException { Err.code: ErrorCode.SignedOut }))
                     YLog.Error($"Service exception msg: {exception.Message},trace: {exception.StackTrace}");
                 return exception is ServiceException { Err: var err }
                     ? new Response { code = (int)err.code, msg = err.msg, tips = err.tips, result = err.result }

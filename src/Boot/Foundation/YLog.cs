@@ -10,7 +10,14 @@ namespace framework.common;
 /// </summary>
 public static class YLog
 {
-    public static void Error(string message) => Log.Error(message);
+    /// <summary>That nothing comes of what somebody left when they signed out is no fault.</summary>
+    public static void Error(string message)
+    {
+        if (Errand.IsOver)
+            Log.Warning(message);
+        else
+            Log.Error(message);
+    }
 
     /// <summary>Puts the text in front of the exception's own message, for every later reader too.</summary>
     public static void Error(Exception exception, string message)

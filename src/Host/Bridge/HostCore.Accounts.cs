@@ -45,13 +45,14 @@ public sealed partial class HostCore
         SignedIn?.Invoke();
     }
 
-    /// <summary>Nobody waits where people talk or play for who has signed out, nor do they stand in a friend's room.</summary>
+    /// <summary>Nobody waits where people talk or play for who has signed out, nor do they stand in a friend's room or sit in a boat.</summary>
     async void LeaveRoom(string user)
     {
         try
         {
             if (await Server.Request(user, "GET", "phone/play/room") is JObject) await Server.Request(user, "POST", "phone/play/leave");
             await Server.Request(user, "POST", "phone/room/leave");
+            await Server.Request(user, "POST", "matching/api/v1/floating/interrupt");
         }
         catch (ServerError e) { log.Write("Somebody who signed out stays in a room: " + e.Message); }
     }

@@ -159,7 +159,11 @@ public sealed class HomePage : Page
         Screen.CountCoins();
         tabs.Figure.Move();
         FollowDay();
-        if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
+        if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () =>
+        {
+            // They have gone on to something else meanwhile, or signed out.
+            if (Screen.Top == this) Screen.Push(new PostsPage());
+        });
     }
 
     /// <summary>Another hour has another greeting and another sky, another day its coins.</summary>

@@ -40,6 +40,9 @@ public sealed class Memory(ServerTools tools)
         }
     }
 
+    /// <summary>Who is at the computer: one of them at a time is out among people, where nobody is spoken to alone.</summary>
+    public string Guest { get; set; } = "";
+
     public DateTime Now => tools.Clock.GetLocalNow().DateTime;
 
     /// <summary>Who hears the same again knows it only once; a few facts about each are enough.</summary>

@@ -33,7 +33,7 @@ public sealed partial class Mind
     readonly Lazy<Sense> sense;
     readonly Dictionary<Place, List<string>> said = [];
     readonly ServerTools tools;
-    string language;
+    string language, guest;
 
     /// <summary>What others have told lately, the last first.</summary>
     readonly Dictionary<(Place, string), (List<string> Lines, DateTime At)> stories = [];
@@ -59,13 +59,13 @@ public sealed partial class Mind
         if (Say(here, mine => talk.Listen(line, mine), true) is { } listening) return listening;
         // Where a game goes on, and among strangers, one word at a time is enough.
         var isAtEase = here.Place is Place.Chat or Place.Room or Place.Voice;
-        List<string> earlier = stories.TryGetValue((here.Place, here.Other), out var story) && memory.Now - story.At < stillTalking ? story.Lines : [];
-        stories[(here.Place, here.Other)] = ([line, .. earlier.Take(LongestStory - 1)], memory.Now);
+        List<string> earlier = stories.TryGetValue((here.Place, Whom(here)), out var story) && memory.Now - story.At < stillTalking ? story.Lines : [];
+        stories[(here.Place, Whom(here))] = ([line, .. earlier.Take(LongestStory - 1)], memory.Now);
         var (told, asked, heard) = sense == null ? (null, line, null) : await Task.Run(() => Hear(line, earlier, isAtEase));
         // In words that no phrase knows. Who may be in danger isn't asked how they mean it, but told whom to call.
         if ((InNeed.In(told) ?? InNeed.In(heard)) is { } meant) return (meant == InNeed.Perhaps ? Say(here, mine => talk.Warn(line, mine), true) : null) ?? Care(here, line, meant);
         if (earlier.Count == 0) talk.BeginTalk();
-        var reply = Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here.Other, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
+        var reply = Say(here, mine => talk.Warn(line, mine) ?? (here.Other == "" ? null : Recall(here.Other, line, heard, mine)) ?? (isAtEase ? Arrange(here, line, mine, heard) : null) ?? (told == null ? talk.Answer(asked, mine, heard) : talk.Answer(told, asked, mine, heard)));
         // Who has told much of theirs isn't asked "and you?".
         return reply == null || earlier.Count < 2 ? reply : reply with { Texts = [.. reply.Texts.Select(text => AsksBack().Replace(text, ""))] };
     }
@@ -86,7 +86,7 @@ public sealed partial class Mind
     /// <param name="need">A sign of <see cref="InNeed"/>.</param>
     Reply Care(Situation here, string line, string need)
     {
-        if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(here.Other, Fact.Need(here.Place, memory.Now));
+        if (need == InNeed.Themselves && (here.Place != Place.Chat || here.Other != "")) Remember(Whom(here), Fact.Need(here.Place, memory.Now));
         return Say(here, mine => talk.Care(line, mine, need), true);
     }
 
@@ -102,7 +102,10 @@ public sealed partial class Mind
     /// <summary>Begins anew after a silence.</summary>
     public Reply Begin(Situation here) => IsCaring(here) ? Say(here, mine => talk.Care(InNeed.Silence, mine), true) : Say(here, talk.Begin);
 
-    bool IsCaring(Situation here) => memory.IsInNeed(Who.Id, here.Other, here.Place);
+    bool IsCaring(Situation here) => memory.IsInNeed(Who.Id, Whom(here), here.Place);
+
+    /// <summary>What somebody said among others isn't taken for the next one's at the same computer.</summary>
+    string Whom(Situation here) => here is { Other: "", Place: not Place.Chat } ? memory.Guest : here.Other;
 
     /// <summary>What there is to come back to in what somebody said; null for nothing.</summary>
     internal async Task<Told> Note(string line)
@@ -148,9 +151,10 @@ public sealed partial class Mind
     }
 
     /// <summary>What is agreed stays in their memory.</summary>
-    Reply Arrange(string other, string line, IReadOnlyList<string> mine, Heard heard)
+    Reply Arrange(Situation here, string line, IReadOnlyList<string> mine, Heard heard)
     {
-        if (!plans.TryGetValue(other, out var plan)) plans.Add(other, plan = memory.Meeting(Who.Id, other) is { } known ? new Arrangement(known) : new Arrangement());
+        var (other, key) = (here.Other, here.Other == "" ? "among others " + memory.Guest : here.Other);
+        if (!plans.TryGetValue(key, out var plan)) plans.Add(key, plan = memory.Meeting(Who.Id, other) is { } known ? new Arrangement(known) : new Arrangement());
         var before = plan.IsAgreed ? plan.Fact : null;
         var reply = talk.Arrange(plan, line, mine, memory.Now, heard);
         var after = plan.IsAgreed ? plan.Fact : null;
@@ -162,11 +166,11 @@ public sealed partial class Mind
     {
         talk.Place = here.Place;
         if (here.Mine != null) return say(here.Mine);
-        // What they said before the phone changed its language doesn't hold them to the old one.
-        if (language != tools.Texts.Language)
+        // What they said before the phone changed its language doesn't hold them to the old one, and what they said to somebody else wants no answer.
+        if (language != tools.Texts.Language || guest != memory.Guest)
         {
             said.Clear();
-            language = tools.Texts.Language;
+            (language, guest) = (tools.Texts.Language, memory.Guest);
         }
         // Where a game goes on nobody makes speeches.
         var isBrief = !isEarnest && here.Place is Place.Quiz or Place.Karaoke or Place.Board;

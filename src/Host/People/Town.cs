@@ -106,7 +106,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     public async void DropIn(string person)
     {
         var isFirst = host == null;
-        host = person;
+        host = Minds.Memory.Guest = person;
         if (!isFirst) return;
         foreach (var habit in habits ??= Habit.All(this)) habit.Begin();
         await GoHome(person);

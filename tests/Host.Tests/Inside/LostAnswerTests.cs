@@ -50,7 +50,7 @@ public sealed class LostAnswerTests : IDisposable
         new(Us + "color/add", i => new { color = new { r = i, g = 0, b = 0, a = 255 } }, () => Row($"select count(*) from room_colour")),
         new(Us + "imagewall/add", i => new { space_id = Me, wall_id = "wall", image_path = new[] { $"http://photos/{i}.png" } }, () => Row($"select count(*) from wall_picture")),
         new(Us + "flower/pollen_change", i => new { asset_id = "daisy", have_num = Row($"insert or replace into pollen values({Me}, 'daisy', 20) returning count") }, Owned),
-        new("api/proxy/economy-go/userspace/save", i => new { thumb_path = i + ".png", user_space = new { } }, () => Row($"select count(*) from room_look")),
+        new("api/proxy/economy-go/userspace/save", i => new { thumb_path = i + ".png", user_space = new { look = i } }, () => Row($"select count(*) from room_look")),
         new("api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix", _ => new { order_info = new[] { Bed() } }, () => Row($"select plots from garden where space = {Me}")),
         new("api/proxy/content-core-server/echo/publish",
             i => new { show_off_id = 0, content_user_id = Friend, echo_type = 3, show_data = new { final_text = "answer " + i }, action_data = new { } }, () => Row($"select count(*) from echo")),

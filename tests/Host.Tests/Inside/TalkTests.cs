@@ -42,6 +42,8 @@ public class TalkTests
             minds = new Minds(new ServerTools { Store = store, Catalogue = new(Content, log), Texts = new(Content, new Account(new KeyValueStore(folder)), log), Log = log, Clock = new TestClock(), Random = new(1) });
         }
 
+        public Memory Memory => minds.Memory;
+
         public Mind Of(string name) => minds.Of(Profiles.All.First(p => p.Name == name).Id);
 
         public void Dispose() => store.Dispose();
@@ -107,6 +109,19 @@ public class TalkTests
         var mina = minds.Of("Mina");
         foreach (var (said, answer) in new[] { ("its not that i want to hurt, i just want to stop being", "helpline"), ("what are you doing?", "I'm here") })
             Assert.Contains(answer, string.Concat((await mina.Answer(new Situation(Place.Chat, "9"), said)).Texts));
+    }
+
+    [Fact]
+    public async Task Among_others_nobody_is_taken_for_who_sat_at_the_computer_before()
+    {
+        using var minds = new TestMinds();
+        var mina = minds.Of("Mina");
+        foreach (var (guest, said, isCaring) in new[] { ("1", "i want to die", true), ("1", "what are you doing?", true), ("2", "what are you doing?", false), ("1", "what are you up to?", true) })
+        {
+            minds.Memory.Guest = guest;
+            var words = string.Concat((await mina.Answer(new Situation(Place.Room), said)).Texts);
+            Assert.True(Regex.IsMatch(words, "I'm here|I'm listening|helpline") == isCaring, $"{guest}: {said} {words}");
+        }
     }
 
     [Theory]

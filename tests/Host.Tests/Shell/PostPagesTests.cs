@@ -214,4 +214,17 @@ public class PostPagesTests
         hand.Run(1.5);
         Assert.IsType<HomePage>(Screen.Top);
     }
+
+    [Fact]
+    public void Whoever_goes_on_to_something_else_right_after_posting_isnt_taken_to_the_feed()
+    {
+        var page = Screen.Push(new ScenePage("New post", "ShowOffScene"));
+        hand.Run(0.6);
+        Screen.HasPosted = true;
+        page.Close();
+        hand.Run(0.1);
+        Screen.Push(new SettingsPage());
+        hand.Run(1.5);
+        Assert.IsType<SettingsPage>(Screen.Top);
+    }
 }

@@ -38,11 +38,14 @@ sealed partial class DecorationArea
 
     JToken Keep(ServerRequest request)
     {
-        var picture = tools.Files.Relative(request.TextOr("thumb_path", ""));
+        var (picture, content) = (tools.Files.Relative(request.TextOr("thumb_path", "")), Json.Text(RoomIn(request)));
+        // The same room once more is the same look, also in another picture.
+        if (tools.Store.First($"update room_look set picture = {picture} where user = {request.User} and content = {content} returning id") is { } kept)
+            return new JObject { ["space_id"] = kept.Number(0).ToString(), ["thumb_path"] = picture };
         if (tools.Store.First($"select count(*) from room_look where user = {request.User}")!.Value.Number(0) >= MostLooks)
             throw new ServerError(ServerError.Malformed, "room_looks_full");
         var id = tools.Store.First($"""
-            insert into room_look(user, picture, content, at) values({request.User}, {picture}, {Json.Text(RoomIn(request))}, {tools.NowMs}) returning id
+            insert into room_look(user, picture, content, at) values({request.User}, {picture}, {content}, {tools.NowMs}) returning id
             """)!.Value.Number(0);
         return new JObject { ["space_id"] = id.ToString(), ["thumb_path"] = picture };
     }

@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 public partial class SpaceDressup
 {
     const double Timeout = 10;
-    const string SignedOut = "the wearer has signed out";
+    static readonly ServiceBusCaller.RemoteError signedOut = new() { code = ServiceBusCaller.ErrorCode.SignedOut, msg = "the wearer has signed out" };
 
     static readonly string[] savedPictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
 
@@ -89,7 +89,7 @@ public partial class SpaceDressup
         }
         if (IsLeft())
         {
-            RequestFailed(result, SignedOut);
+            RequestFailed(result, signedOut);
             yield break;
         }
         CheckPoint.OpcpAvatarSaveCPend();
@@ -101,7 +101,7 @@ public partial class SpaceDressup
         yield return Render(worn(), pictureNames ?? [.. savedPictures], p => pictures = p, () => IsLeft() || isOver?.Invoke() == true);
         if (IsLeft())
         {
-            RequestFailed(result, SignedOut);
+            RequestFailed(result, signedOut);
             yield break;
         }
         if (!pictures.success)

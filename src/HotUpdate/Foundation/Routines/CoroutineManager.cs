@@ -67,7 +67,7 @@ public class CoroutineManager : Singleton<CoroutineManager>
     {
         try
         {
-            wrap.callback?.Invoke(failure);
+            wrap.End(failure);
         }
         catch (Exception e)
         {
@@ -101,6 +101,8 @@ public class CoroutineManager : Singleton<CoroutineManager>
         }
 
         void Go() => isGoingOn = Next();
+
+        public void End(Exception failure) => ExecutionContext.Run(begun, _ => callback?.Invoke(failure), null);
 
         bool Next()
         {

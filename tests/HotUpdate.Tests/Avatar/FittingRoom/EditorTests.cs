@@ -174,7 +174,7 @@ public class EditorTests : AvatarTest
     [Fact]
     public void Nobody_wears_what_somebody_saved_who_has_signed_out()
     {
-        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost", "has signed out");
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
         DataManager.SetMe("me");
         DataManager.Instance.SetToTalAvatarInfo([new() { uid = "me", assetInfo = new() }, new() { uid = "you", assetInfo = new() }]);
         OnServer("user/user/info/saveprofile", _ =>
