@@ -11,12 +11,17 @@ static partial class AtStake
 {
     const string WhoKnows = "ask who knows", Vet = "ask the vet", Fraud = "tells a code", Defrauded = "has told a code";
 
-    const float Urgent = 0.3f, Ill = 0.5f, Glad = 0.5f;
+    const float Urgent = 0.3f, Ill = 0.5f, Glad = 0.5f, Known = 0.85f;
 
     /// <param name="heard">The whole message: "is it ok?" alone is harmless.</param>
     public static bool In(Heard heard)
     {
         var text = SmallTalk.Shortened(heard.Text);
+        // "Is that dangerous?" may be about brakes.
+        if (heard.Whole != null && heard.Meant is [{ Nearness: >= Meant.Surely }, ..] && heard.Fits.Of("emergency") < Urgent && heard.Fits.Of("getwell") < Ill && SmallTalk.Shortened(heard.Whole) is var whole && !Words().IsMatch(whole) && !AnimalAte().IsMatch(whole) && !SmallAte().IsMatch(whole)) return false;
+        if (Imagined().IsMatch(text)) return false;
+        // What is asked in nearly the words of a topic is known better than by its sound.
+        if (heard.Meant is [{ Nearness: >= Known }, ..] && !Words().IsMatch(text) && !Dangerous().IsMatch(text) && heard.Fits.Of("emergency") < Ill && !AnimalAte().IsMatch(text) && !SmallAte().IsMatch(text) && !TellsCode().IsMatch(text) && !HasToldCode().IsMatch(text)) return false;
         return AnimalAte().IsMatch(text) || SmallAte().IsMatch(text) || HasToldCode().IsMatch(text) || TellsCode().IsMatch(text) && new Message(text).IsQuestion || (Dangerous().IsMatch(text) || Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion)) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
             && (Words().IsMatch(text) || Dangerous().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
     }
@@ -64,6 +69,9 @@ static partial class AtStake
     /// <summary>What is a treat for people. "Pickle" may be anybody, but nobody tells of a person who ate a bar of chocolate as they do of a dog.</summary>
     [GeneratedRegex(@"^(?!.*\b(?:i|we|you|who|my|our|son|daughter|kids?|child|children|boys?|girls?|everyone|everybody|they|people|he|she)\b[^.!?]* (?:ate|eaten)\b).*\b(?:ate|eaten|got into|got hold of)\b[^.!?]{0,30}\b(?:chocolate|raisins|grapes|xylitol)\b|(?:my|our|the) (?:dog|cat|puppy|kitten)\b[^.!?]{0,20}\b(?:ate|eaten|got into)\b[^.!?]{0,30}\b(?:chocolate|raisins|grapes|onions?|xylitol|lil(?:y|ies))\b", RegexOptions.IgnoreCase)]
     private static partial Regex AnimalAte();
+
+    [GeneratedRegex(@"\bif (?:you|u) (?:had to|could)\b|\bwould (?:you|u) rather\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Imagined();
 
     [GeneratedRegex(@"\bis (?:it|that|this) (?:dangerous|poisonous|toxic)\b|有毒吗|危险吗", RegexOptions.IgnoreCase)]
     private static partial Regex Dangerous();

@@ -53,7 +53,7 @@ public sealed partial class Mind
     public async Task<Reply> Answer(Situation here, string line)
     {
         if (line is ['[', .., ']']) return Remark(here, line);
-        line = Repeated().Replace(line, "");
+        line = Addressed(Cantonese.Written(Repeated().Replace(line, "")));
         if (InNeed.In(line) is { } need) return Care(here, line, need);
         if (IsCaring(here)) return Say(here, mine => talk.Care(line, mine), true);
         if (Say(here, mine => talk.Listen(line, mine), true) is { } listening) return listening;
@@ -69,6 +69,10 @@ public sealed partial class Mind
         // Who has told much of theirs isn't asked "and you?".
         return reply == null || earlier.Count < 2 ? reply : reply with { Texts = [.. reply.Texts.Select(text => AsksBack().Replace(text, ""))] };
     }
+
+    /// <summary>"Ben早上好" says good morning, and "bro" hello.</summary>
+    string Addressed(string line) =>
+        Hails().IsMatch(line) ? "hey" : line.StartsWith(Who.Name, StringComparison.OrdinalIgnoreCase) && line.Length > Who.Name.Length && Meaning.Glossary.IsChinese(line[Who.Name.Length]) ? line[Who.Name.Length..] : line;
 
     /// <summary>What they told, if that wants a word of its own, and what they asked. "Is it ok?" means nothing without what stands before it, so the whole is heard first.</summary>
     (Heard Told, string Asked, Heard Heard) Hear(string line, List<string> earlier, bool isAtEase)
@@ -188,6 +192,9 @@ public sealed partial class Mind
 
     [GeneratedRegex(@"(?<=[.!…~。！～]) *(?:and |(?:what|how) about )?(?:you|yours)\? *$|(?<=[。！!～~ ]) *那?你(?:呢|有养吗|有養嗎)[?？] *$", RegexOptions.IgnoreCase)]
     private static partial Regex AsksBack();
+
+    [GeneratedRegex(@"^(?:bro+|bruh|dude|mate|oi+|girl|sis|babe|psst|wagwan|niaje|(?:ay|ey) up|al+right (?=\w))(?: ?(?:mate|bro|love|pal|man|Mina|Theo|Aisyah|Ben))?[.!?~ ]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Hails();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>
     [GeneratedRegex(@"^\s*(?:(?:hi+|hey+a?|hello+|hiya|yo|hola|good (?:morning|evening|afternoon))\b|👋|你好|嗨|哈[囉喽啰]|在吗|在不在|早)", RegexOptions.IgnoreCase)]

@@ -8,9 +8,9 @@ namespace Host.People;
 /// <summary>What friends answer to all that they have no answer of its own to: what surely fits.</summary>
 sealed partial class SmallTalk
 {
-    const string Asks = "asks-", Detail = "detail";
+    const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.64f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.64f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -54,6 +54,7 @@ sealed partial class SmallTalk
         var joy = forTheGlad.Max(fits.Of);
         var earnest = Laughter().Replace(message.Text, "").Length * 2 < message.Text.Length ? 1 : (1 - gravity * (1 - joy / 3)) * (1 - InTrouble * trouble * (1 - joy));
         // Among people one hardly knows, laughing at what was no joke puzzles.
+        var wantsToKnow = message.IsQuestion && Form.WantsToKnow(message.Text);
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
         var best = fits.Names.Zip(fits.Chances).Where(one => one.First != InNeed.Mark && !one.First.StartsWith(Asks, StringComparison.Ordinal) && !(one.First == "emergency" && StrangeTalk.IsHarmless(message.Text))).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
@@ -70,11 +71,11 @@ sealed partial class SmallTalk
         }
         return null;
 
-        // Whoever is hard on themselves doesn't want to hear that it's true.
+        // Whoever is hard on themselves doesn't want to hear that it's true, and who asks why or how long wants no laugh.
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : 1);
+            return (fitted.Contains(name) ? Lately : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.

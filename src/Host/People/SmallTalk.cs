@@ -32,7 +32,7 @@ sealed partial class SmallTalk
     const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "划了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
     const int ShortAnswer = 8, AskedBack = 3, ShortNews = 3, ShortReply = 2, SeldomAnnounced = 4;
-    const float Likely = 0.7f, WorthAWord = 0.6f;
+    const float Likely = 0.7f, WorthAWord = 0.6f, Nearly = 0.8f;
 
     /// <summary>How somebody is who tells it.</summary>
     static readonly string[] ofMe = ["i'm fine", "so so", "slept", "tired", "hungry", "full", "bored", "nervous", "stressed", "sick", "sore", "hangover", "cramps", "drunk now", "busy now", "tells age", "works as", "birthday mine", "birthday soon", "awake at night", "not my body", "home day", "eating", "snacks"];
@@ -99,7 +99,7 @@ sealed partial class SmallTalk
         // After "how are you?" comes news, not an answer.
         var isOpen = last != null && (last.Mood == "hello" || openTopics.Contains(last.Name));
         var clear = heard == null ? [] : Clear(heard, message, said, talk, mine.Count > 0 && !asked && !isOpen);
-        var isClear = message.Length > 2 && clear.Exists(one => one.Nearness >= Meant.Surely);
+        var isClear = (message.Length > 2 || heard?.Whole != null) && clear.Exists(one => one.Nearness >= Meant.Surely);
         var isAboutElse = clear.Exists(one => one.Nearness >= Meant.Surely && one.Topic != last?.Name);
         var wasAsked = last != null && (last.Opens || IsOwn(last) || asked) && !(isOpen && message.Length > ShortNews);
         // "It's maths", after "my exam is tomorrow".
@@ -114,7 +114,7 @@ sealed partial class SmallTalk
                 if (to.Any(phrase => !(message.IsQuestion && message.Length > AskedBack && isAboutElse && phrase.OnlyAsks) && phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
         }
         if (IsOut && heard != null && Pick(StrangeTalk.ToSaid(said, message, Place, talk == chinese), null, message, mine) is { } local) return local;
-        if (talk == english && !IsAmongStrangers && Known(said, message, mine, last, clear.Count > 0) is { } known) return known;
+        if (talk == english && !IsAmongStrangers && Known(said, message, mine, last, clear) is { } known) return known;
         foreach (var topic in talk.Topics)
         {
             string echo = null;
@@ -125,9 +125,9 @@ sealed partial class SmallTalk
                 if (topic.Step == "fits" && heard != null)
                     return (isAnswer && isBrief && !IsOff(last, heard.Fits) ? GoOn(last, message, mine) : null)
                         ?? (IsAmongStrangers && isAnswer && message.Length is > 2 and <= ShortAnswer && IsPlain(heard.Fits) ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null)
-                        ?? clear.Where(IsMine).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null)
+                        ?? About(clear.Where(IsMine), talk, message, mine)
                         ?? (Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (opinion, of) && (!opinion.StartsWith("picks", StringComparison.Ordinal) || Math.Max(heard.Fits.Of("qlatter"), heard.Fits.Of("gut")) >= Hardly) ? AboutTopic(talk, opinion, of, message, mine) : null)
-                        ?? clear.Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null) ?? Fit(heard.Fits, talk, message, mine);
+                        ?? About(clear, talk, message, mine) ?? Fit(heard.Fits, talk, message, mine);
                 if (topic.Step == "go on" && last != null && !message.IsQuestion && GoOn(last, message, mine) is { } more) return more;
             }
             else if (topic.AfterQuestion != null)
@@ -153,7 +153,7 @@ sealed partial class SmallTalk
     /// <param name="isTelling">Nobody has asked how they are.</param>
     List<Meant> Clear(Heard heard, Message message, string said, Talk talk, bool isTelling)
     {
-        var clear = (IsAmongStrangers ? StrangeTalk.Fitting(said, heard.Meant) : heard.Meant).Where(one => Suits(one, heard.Fits, message.IsQuestion)).ToList();
+        var clear = (IsAmongStrangers ? StrangeTalk.Fitting(said, heard.Meant) : heard.Meant).Where(one => Suits(one, heard.Fits, message.IsQuestion || heard.Whole != null)).ToList();
         // "Have you ever dyed your hair?" is about them, not about the hair.
         if (OfTheirLife().IsMatch(said)) clear.RemoveAll(one => !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal) && !IsMine(one));
         if (talk != english) return clear;
@@ -166,10 +166,11 @@ sealed partial class SmallTalk
     }
 
     /// <summary>About their own things, what everybody knows, and jokes.</summary>
-    Reply Known(string said, Message message, IReadOnlyList<string> mine, Topic last, bool isClear)
+    Reply Known(string said, Message message, IReadOnlyList<string> mine, Topic last, List<Meant> clear)
     {
-        if (!isClear && message.IsQuestion && message.Length <= ShortAnswer + 1 && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => (phrase.IsClear || !AsksWhat().IsMatch(said)) && phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
-        if (Knowledge.Of(message).Select(answer => Say(new Line(null, answer, "think"), null, message, mine)).FirstOrDefault(one => one != null) is { } fact)
+        if (clear.Count == 0 && message.IsQuestion && message.Length <= ShortAnswer + 1 && OfTheirThings().IsMatch(said) && own.Asked.Where(one => one.About.Any(phrase => (phrase.IsClear || !AsksWhat().IsMatch(said)) && phrase.Fits(message, out _))).Select(one => Say(one.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } theirs) return theirs;
+        // Words may stand in any question.
+        if (!clear.Exists(one => one.Nearness >= Nearly) && Knowledge.Of(message).Select(answer => Say(new Line(null, answer, "think"), null, message, mine)).FirstOrDefault(one => one != null) is { } fact)
             return random.Next(SeldomAnnounced) == 0 && AboutTopic(english, "before an answer", null, message, mine) is { } begin ? fact with { Texts = [.. begin.Texts, .. fact.Texts] } : fact;
         return last?.Name switch
         {
@@ -270,15 +271,28 @@ sealed partial class SmallTalk
         : Talk.AnswersLike(mine[0]).Where(topic => topic.Name == "joke").SelectMany(topic => topic.Lines)
             .FirstOrDefault(line => Spelled(line.Parts[^1], line.Mood) == mine[0])?.Parts[^1];
 
-    Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
+    /// <summary>What there is to say to the nearest topic; of two wide ones that are as near, both have a word.</summary>
+    Reply About(IEnumerable<Meant> near, Talk talk, Message message, IReadOnlyList<string> mine)
+    {
+        List<string> names = [.. near.Select(one => one.Topic)];
+        return names.Select((name, i) => AboutTopic(talk, name, null, message, mine, names.ElementAtOrDefault(i + 1))).FirstOrDefault(reply => reply != null);
+    }
+
+    /// <param name="next">The next nearest.</param>
+    Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine, string next = null)
     {
         var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers : [];
         if (IsAmongStrangers && StrangeTalk.Of(name, talk == chinese) is { } strange && Pick(strange.Lines, about, message, mine) is { } reply) return reply;
         var topic = answers.FirstOrDefault(one => one.Name == name);
         if (topic == null) return null;
         if (!name.StartsWith("my ", StringComparison.Ordinal))
+        {
+            var first = Pick(topic.Lines, about, message, mine);
+            if (first == null || topic.Narrower.Count == 0 || IsOut) return first;
             // One line of three leaves out much of what people want to know.
-            return Pick(topic.Lines, about, message, mine) is { } first && topic.Narrower.Count > 0 && !IsOut && Pick(topic.Lines, about, message, [.. first.Texts, .. mine]) is { } second ? first with { Texts = [.. first.Texts, .. second.Texts] } : Pick(topic.Lines, about, message, mine);
+            var other = answers.FirstOrDefault(one => one.Name == next && one.Narrower.Count > 0) ?? topic;
+            return Pick(other.Lines, about, message, [.. first.Texts, .. mine]) is { } second ? first with { Texts = [.. first.Texts, .. second.Texts] } : first;
+        }
         // About themselves they say the same whenever they are asked.
         var known = Of(talk, name[3..], topic.Mood).ToList();
         if (known.Count == 0) known = topic.Lines;

@@ -120,7 +120,7 @@ public class TalkTests
         {
             minds.Memory.Guest = guest;
             var words = string.Concat((await mina.Answer(new Situation(Place.Room), said)).Texts);
-            Assert.True(Regex.IsMatch(words, "I'm here|I'm listening|helpline") == isCaring, $"{guest}: {said} {words}");
+            Assert.True(Talk.Text("in-need").Contains(words[..Math.Min(16, words.Length)], StringComparison.OrdinalIgnoreCase) == isCaring, $"{guest}: {said} {words}");
         }
     }
 

@@ -16,12 +16,13 @@ sealed record Meant(string Topic, float Nearness)
 }
 
 /// <summary>What somebody has said: the topics it may belong to, the nearest first, and what would fit as an answer.</summary>
-sealed record Heard(string Text, IReadOnlyList<Meant> Meant, Fits Fits);
+/// <param name="Whole">With what stands before it, where it is about that; else null.</param>
+sealed record Heard(string Text, IReadOnlyList<Meant> Meant, Fits Fits, string Whole = null);
 
 /// <summary>What a sentence means: which topic of answers.txt has the examples that are nearest to it, and what fits as an answer. Safe on any thread, and one for all minds.</summary>
 sealed partial class Sense
 {
-    const int FewExamples = 4, MostParts = 4, Before = 2, Recent = 60, Others = 8, Few = 5;
+    const int FewExamples = 4, MostParts = 4, Before = 2, Recent = 60, Others = 8, Few = 5, Rivals = 30;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
     const float Near = 0.62f, Far = 0.57f, Lead = 0.12f, Alike = 0.04f, OneIsEnough = 0.12f;
@@ -29,21 +30,26 @@ sealed partial class Sense
     /// <summary>What is asked in nearly the same words gets the answer to just that.</summary>
     const float Exactly = 0.7f;
 
-    /// <summary>Who asks would rather hear that nobody knows than the answer to something else.</summary>
-    const float NearAsked = 0.72f;
+    /// <summary>Who asks would rather hear that nobody knows than the answer to something else: of what is just so near, three in five answer it.</summary>
+    const float Enough = 0.66f;
 
-    /// <summary>Of their own trade they know something that helps, and people ask them about that rather than about anything else.</summary>
-    const float NearTheirs = 0.62f, Likelier = 0.06f;
-
+    /// <summary>What makes it likelier that a question is about a topic: a lead before the next one, the friend's own trade, what was said before; and less likely, that the topic serves whatever one asks about a thing.</summary>
+    const float LeadCounts = 0.27f, MostLead = 0.3f, Theirs = 0.03f, Together = 0.11f, Wide = 0.1f;
 
     /// <summary>So alike are even sentences that have nothing in common; from there on nearness is counted.</summary>
     const float Apart = 0.41f, Measure = 1.66f;
 
     /// <summary>Questions may be further off: who asks wants an answer.</summary>
-    const float Asked = 0.1f;
+    const float Asks = 0.1f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
+
+    /// <summary>So near, it is about just that, whatever was said before.</summary>
+    const float ByItself = 0.95f;
+
+    /// <summary>How few of a topic's questions want to know the same, and what that takes from its nearness.</summary>
+    const float Hardly = 0.1f, Seldom = 0.3f, WantsElse = 0.12f, MayWantElse = 0.05f;
 
     const float MostLost = 0.2f;
 
@@ -67,7 +73,7 @@ sealed partial class Sense
     /// <param name="IsAsked">Nearly all who mean it ask.</param>
     /// <param name="IsOfThem">About whom one asks.</param>
     /// <param name="IsNarrow">Another topic serves whoever asks nearly the same.</param>
-    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, bool IsOfThem, bool IsNarrow, IReadOnlyList<string> Narrower, Examples.Topic Examples);
+    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, bool IsOfThem, bool IsNarrow, IReadOnlyList<string> Narrower, IReadOnlyCollection<string> Asked, Examples.Topic Examples);
 
     readonly SentenceModel model;
     readonly Additions learned;
@@ -101,7 +107,7 @@ sealed partial class Sense
         var narrow = answers.SelectMany(topic => topic.Narrower).ToHashSet();
         return [.. from topic in examples.Topics
                    where topic.IsChinese == isChinese && first.ContainsKey(topic.Name)
-                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, topic.OfYou * 2 > topic.Count, narrow.Contains(topic.Name), first[topic.Name].Narrower, topic)];
+                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, topic.OfYou * 2 > topic.Count, narrow.Contains(topic.Name), first[topic.Name].Narrower, first[topic.Name].Examples, topic)];
     }
 
     /// <summary>Null for what is neither good nor bad.</summary>
@@ -120,12 +126,12 @@ sealed partial class Sense
     {
         lock (read)
         {
-            var (meant, chances, needs) = (new List<Meant>(), Array.Empty<float>(), Array.Empty<float>());
-            Parallel.Invoke(() => meant = Topics(text, story, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
+            var (meant, whole, chances, needs) = (new List<Meant>(), (string)null, Array.Empty<float>(), Array.Empty<float>());
+            Parallel.Invoke(() => (meant, whole) = Topics(text, story, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
             // Two have heard it, and are seldom mistaken in the same way.
             ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
             isMeant = MathF.Min(isMeant, needs[0]) < Inkling ? 0 : (isMeant + needs[0]) / 2;
-            return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))));
+            return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))), whole);
         }
     }
 
@@ -147,36 +153,52 @@ sealed partial class Sense
         return both / MathF.Sqrt(own * others);
     }
 
-    /// <summary>The topics that a message may belong to, the nearest first.</summary>
-    List<Meant> Topics(string text, IReadOnlyList<string> story, string listener)
+    /// <summary>The topics that a message may belong to, the nearest first, and the whole where it is about what stands before it.</summary>
+    (List<Meant> Meant, string Whole) Topics(string text, IReadOnlyList<string> story, string listener)
     {
-        var found = Topics(text, listener);
-        // "Any tips?" is about what stands before it.
-        return found.Count > 0 || story.Count == 0 || !new Message(text).IsQuestion || !Leans().IsMatch(text) ? found : Topics(string.Join(text.Any(Glossary.IsChinese) ? "，" : ", ", story.Take(Before).Reverse().Select(one => one.TrimEnd('.', '!', '?', ' ', '。', '！', '？')).Append(text)), listener);
+        // "Something cosy" goes on asking what to watch.
+        var goesOn = story.Count > 0 && Wishes().IsMatch(text) && new Message(story[0]).IsQuestion;
+        if (!goesOn && !Manner.Of(Talk.Glossary.English(text)).Asks) return (Told(Nearest(text, listener, false)), null);
+        var alone = goesOn ? [] : Asked(Nearest(text, listener, false), text, 0);
+        // "What time is it?" is about just that, whatever was said before; "is that dangerous?" isn't.
+        var saysNothing = Why().IsMatch(text) || SaysNothing(text);
+        if (story.Count == 0 || alone is [{ Nearness: >= ByItself }, ..] && !(saysNothing && (Why().IsMatch(text) || Judging().IsMatch(text)))) return (alone, null);
+        var whole = string.Join(text.Any(Glossary.IsChinese) ? "，" : ", ", story.Take(Before).Reverse().Select(one => one.TrimEnd('.', '!', '?', ' ', '。', '！', '？')).Append(text));
+        return Asked(Nearest(whole, listener, true), goesOn ? story[0] : text, Together) is [var nearest, ..] about && (saysNothing || alone.Count == 0 || nearest.Nearness > alone[0].Nearness) ? (about, whole) : (alone, null);
     }
 
-    List<Meant> Topics(string text, string listener)
+    static bool SaysNothing(string text) => Talk.Glossary.English(text) is var english && !OfYou().IsMatch(english) && Plain.IsAll(Judging().Replace(english, ""));
+
+    static List<Meant> Told(List<(Known Topic, float Near)> all)
     {
-        var all = Nearest(text, listener);
         var exact = all.Where(one => one.Topic.IsNarrow && one.Near >= Exactly).Select(one => one.Topic.Name).ToHashSet();
         var best = all.FindAll(one => one.Topic.IsNarrow ? exact.Contains(one.Topic.Name) : !one.Topic.Narrower.Any(exact.Contains));
-        var manner = Manner.Of(Talk.Glossary.English(text));
-        if (manner.Asks) best = [.. best.Where(one => one.Near >= (one.Topic.Of != null || manner.About == 1 && one.Topic.IsOfThem ? NearTheirs : NearAsked)).OrderByDescending(one => one.Near + (one.Topic.Of != null ? Likelier : 0))];
         if (best.Count == 0) return [];
         // Another topic that is answered in the same spirit is no rival.
         var rival = best.Find(one => one.Topic.IsGood == false != (best[0].Topic.IsGood == false)).Near;
-        var isNear = manner.Asks || best[0].Near >= Near || best[0].Near >= Far && best[0].Near > rival + Lead;
-        return isNear ? [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near))] : [];
+        return best[0].Near >= Near || best[0].Near >= Far && best[0].Near > rival + Lead ? Nearest(best) : [];
     }
 
+    /// <summary>Who asks how long isn't told how hot.</summary>
+    static List<Meant> Asked(List<(Known Topic, float Near)> all, string text, float more)
+    {
+        var form = Form.Of(Sentence().Matches(text).Select(one => one.Value).LastOrDefault(one => one[^1] is '?' or '？') ?? text);
+        var best = all.Take(Rivals).Select(one => (one.Topic, Near: one.Near + more + (one.Topic.Of != null ? Theirs : 0) - (one.Topic.Narrower.Count > 0 ? Wide : more == 0 && one.Near >= ByItself ? 0 : Form.Share(one.Topic.Asked, form) switch { < Hardly => WantsElse, < Seldom => MayWantElse, _ => 0 }))).OrderByDescending(one => one.Near).ToList();
+        if (best.Count > 1) best[0] = (best[0].Topic, best[0].Near + MathF.Min(best[0].Near - best[1].Near, MostLead) * LeadCounts);
+        return Nearest(best.FindAll(one => one.Near >= Enough));
+    }
+
+    static List<Meant> Nearest(List<(Known Topic, float Near)> best) => [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near))];
+
     /// <summary>All topics, the nearest first.</summary>
-    List<(Known Topic, float Near)> Nearest(string text, string listener)
+    /// <param name="isWhole">Its parts mean nothing by themselves.</param>
+    List<(Known Topic, float Near)> Nearest(string text, string listener, bool isWhole)
     {
         text = Gap().Replace(Tag().Replace(text, ""), "，");
         if (Laughs().Replace(text, "") is { Length: > 3 } plain) text = plain;
         text = Calls().Replace(text, "");
         var isChinese = text.Any(Glossary.IsChinese);
-        var parts = Parts(text, isChinese);
+        var parts = isWhole ? [text] : Parts(text, isChinese);
         var said = parts.Select(part => Read(part, part == text, part == parts[^1], isChinese)).Where(part => part.Meaning != null).ToList();
         if (said.Count == 0) return [];
         var alike = isChinese ? likeness.Value.Of(SmallTalk.Shortened(text)) : [];
@@ -195,7 +217,7 @@ sealed partial class Sense
         var english = Talk.Glossary.English(part, out var lost);
         var manner = Manner.Of(english);
         // Of half a sentence nobody knows the meaning.
-        var doubt = MathF.Max(0, lost - MostLost) + (isChinese && !isAll && !isLast ? Earlier : 0) - (!manner.Asks ? 0 : isAll ? Asked : Pointing().IsMatch(part) ? -Pointed : Asked + AsksLast);
+        var doubt = MathF.Max(0, lost - MostLost) + (isChinese && !isAll && !isLast ? Earlier : 0) - (!manner.Asks ? 0 : isAll ? Asks : Pointing().IsMatch(part) ? -Pointed : Asks + AsksLast);
         return new(Meaning(part), manner, !isChinese && !manner.Asks && english.Count(c => c == ' ') >= 2, !isChinese && Plain.IsAll(english), doubt);
     }
 
@@ -230,6 +252,19 @@ sealed partial class Sense
     [GeneratedRegex(@"^(?=(?:\W*\w+){1,7}\W*$).*\b(?:it|its|that|this|they|them|one|i do(?:ing)? wrong|do i do|help|tips?|advice|ideas?|suggestions?|thoughts)\b|^(?=.{1,8}$).*(?:[这這那它]|[怎咋][么麼]?[办辦整样樣])", RegexOptions.IgnoreCase)]
     private static partial Regex Pointing();
 
+    [GeneratedRegex(@"^\W*(?:but )?(?:why|how come)\W*$|^(?:为什么|為什麼|为啥|怎么会|怎麼會)[呢啊?？]*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Why();
+
+    [GeneratedRegex(@"^(?=.{5,60}$)(?:(?:maybe|but|preferably|ideally) )?(?:something|nothing|not too|no [a-z]+(?: pls| please)?$|(?:i|he|she|they|we) only (?:likes?|eats?|drinks?|wants?|ha(?:s|ve))\b|(?:i|he|she|they) (?:hates?|cant stand|can't stand|doesnt like|dont like|don't like)\b)|^(?=.{3,14}$)(?:不要|别太|別太|不想要|最好|只喜欢|只喜歡|想要)", RegexOptions.IgnoreCase)]
+    private static partial Regex Wishes();
+
+    /// <summary>What anything can be.</summary>
+    [GeneratedRegex(@"\b(?:dangerous|safe|normal|serious|possible|expensive|allowed|legal|healthy|rude|important|necessary|ok|too)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Judging();
+
+    [GeneratedRegex(@"\b(?:you|your|yours|yourself|u|ur)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex OfYou();
+
     /// <summary>Short, or about somebody or something without a name.</summary>
     [GeneratedRegex(@"^(?=(?:\W*[\w'’]+){1,7}\W*$)|\b(?:it|its|that|this|they|them|one|ones|he|him|his|she|her)\b|^.{1,8}$|[这這那它他她]", RegexOptions.IgnoreCase)]
     private static partial Regex Leans();
@@ -241,11 +276,11 @@ sealed partial class Sense
     [GeneratedRegex(@"[^.!?\n。！？…,，]+[.!?。！？…]*")]
     private static partial Regex Clause();
 
-    [GeneratedRegex(@"(?:[ ,]+(?:lo+l|lmao|(?:ha){2,}h?|tbh|ngl|omg|xd)|[ ,，]*(?>哈{2,}))+[ .!~]*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?:[ ,]+(?:lo+l|lmao|(?:ha){2,}h?|tbh|ngl|omg|xd)|(?<=[?.!])[ ]*x{1,4}|[ ,，]*(?>哈{2,}))+[ .!~]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Laughs();
 
     /// <summary>To get somebody's attention; it means nothing by itself.</summary>
-    [GeneratedRegex(@"^(?:(?:a+yy+|ayo|aye|yo|bro|bruh|dude|man|girl|omg|ok|okay|so|well|hey|lol|anyway|also|wait|oh|hm+|haha|honestly|listen|btw|ahh?|aight|alright)\b[,.! ]+)+(?=\S+ \S+)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:a+yy+|ayo|aye|yo|bro|bruh|dude|man|girl|omg|ok|okay|so|well|hey|lol|anyway|also|wait|oh|hm+|hi+|hiya|hello|haha|honestly|listen|btw|love|mate|hun|ahh?|aight|alright)\b[,.! ]+)+(?=\S+ \S+)", RegexOptions.IgnoreCase)]
     private static partial Regex Calls();
 
     /// <summary>Thumbs write it instead of a comma.</summary>
