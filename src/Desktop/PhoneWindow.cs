@@ -77,7 +77,7 @@ sealed class PhoneWindow : IDisposable
         // What is measured must be drawn as for a person.
         isUnseen = options.Hidden && options.Report == null;
         if (isUnseen)
-            Drawing.FramesPerPicture = 300;
+            Drawing.FramesPerPicture = 1000;
         report.Event("window");
         if (options.Sounds != null)
             heard = new(options.Sounds);

@@ -179,13 +179,15 @@ sealed class RoomDrawing
     /// <summary>Without the empty edges.</summary>
     static SKRectI Drawn(SKBitmap picture)
     {
-        var (l, t, r, b) = (picture.Width, picture.Height, 0, 0);
+        // Asking a picture for its width takes longer than looking at many of its pixels.
+        var (width, height) = (picture.Width, picture.Height);
+        var (l, t, r, b) = (width, height, 0, 0);
         if (picture.BytesPerPixel != sizeof(uint)) return picture.Info.Rect;
         var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
         for (var i = 0; i < pixels.Length; i++)
         {
             if (pixels[i] >> 24 < 40) continue;
-            var (x, y) = (i % picture.Width, i / picture.Width);
+            var (x, y) = (i % width, i / width);
             (l, t, r, b) = (Math.Min(l, x), Math.Min(t, y), Math.Max(r, x + 1), Math.Max(b, y + 1));
         }
         return r > l ? new(l, t, r, b) : picture.Info.Rect;
