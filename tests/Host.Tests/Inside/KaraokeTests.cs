@@ -10,6 +10,7 @@ using Host.Bridge;
 using Host.Records;
 using Host.Server;
 using Host.Server.Play;
+using Host.Server.Play.Karaoke;
 using Host.Services.Speaking;
 using Host.Songs;
 using Kivoro.Kivkara.Protobuf.Common;
@@ -273,6 +274,19 @@ public sealed class KaraokeTests : IDisposable
         phone.Run(0.2);
         phone.Ask("phone/play/return", new JObject { ["room"] = room });
         Until(() => Room["members"]!.Count() > 2, 30);
+    }
+
+    [Fact]
+    public void What_one_wishes_for_waits_for_another_singer_when_the_first_has_gone()
+    {
+        var table = new KaraokeTable();
+        var (wish, own) = (table.Choose(SongBook.Of("jasmine"), "listener", true), table.Choose(SongBook.Of("scarborough"), "singer", true));
+        wish.Singer = own.Singer = "singer";
+        table.Forget("singer");
+        Assert.Equal(wish, Assert.Single(table.Queue));
+        Assert.Null(table.Begin(_ => true, 1));
+        wish.Singer = "another";
+        Assert.Equal(wish, table.Begin(_ => true, 1));
     }
 
     [Fact]

@@ -421,6 +421,25 @@ public sealed class BoardGameStageTests : JoinedPageTest
     }
 
     [Fact]
+    public void Strangers_are_offered_also_when_only_some_of_the_friends_have_come()
+    {
+        var page = Open();
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+        Until(() => Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel) != null);
+        Call("LudoGameService", "ActionCreateRoom", new { uids = new[] { "20000001" } });
+        var room = page.LudoMdu.Model.LudoLiveRoomInfo;
+        Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel).viewRef.BtnStart.OnClick.Invoke();
+        Until(() => room.RoomInfo.Status == (int)LudoRoomPrepareNode.RoomStatus.Matching);
+        As("20000002", "phone/play/join", new { room = room.RoomId });
+        As("20000002", "phone/play/sit", new { seat = 2 });
+        Play(() => Panel<LudoTipsPanel>(UIType.LudoTipsPanel)?.viewRef.TipsLayout.Transform is { ChildCount: > 0 } tips
+            && tips.GetChild(tips.ChildCount - 1).SceneObject.GetInChildren<AutoResizeTextBox>(true)?.text == "ludo_roompage_match_hint_waiting_wholeworld", 40, speed: 1);
+        Assert.InRange(room.Members.Count, 2, 3);
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
     public void Whoever_closes_the_game_in_a_round_hears_later_how_it_ended()
     {
         var page = Open();
@@ -435,6 +454,9 @@ public sealed class BoardGameStageTests : JoinedPageTest
         }
         page = Open();
         Until(() => Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) != null);
+        // Whoever goes home from here is out of the room, too.
+        Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.BackHomePageBtn.OnClick.Invoke();
+        Until(() => As(DataManager.GetMyUid(), "phone/play/room") is null or { Type: Newtonsoft.Json.Linq.JTokenType.Null });
         // Nobody is told twice.
         page.OnPause();
         page.OnExit();

@@ -275,8 +275,9 @@ public partial class LudoGameSettlementNode : LudoBaseBusinessNode
     public void ClosePanel()
     {
         isLeaving = true;
-        if (Room.RoomInfo != null)
-            Rooms.LeaveGameRoom();
+        // Whoever only came to see how it ended may be a member still, and the others would wait for them.
+        if ((Room.RoomInfo != null ? Room.RoomId : RoomTurnInfo?.RoomId) is { Length: > 0 } room)
+            Rooms.LeaveGameRoom(room);
         Push(Node.LudoHomeNode, null);
     }
 }

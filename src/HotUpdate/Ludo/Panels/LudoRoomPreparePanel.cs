@@ -143,15 +143,25 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         item.SetIsOpenMic(Manager.HasOpenMicrophone(member.Uid));
     }
 
-    /// <summary>Whoever stays alone is asked whether strangers may come.</summary>
     void WaitForOthers()
     {
-        int before = Room.Members.Count;
         Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting"));
-        this.Life.Instead(ref waiting).After(MaxWaitTimePlayerJoin, () =>
+        OfferStrangers(this.Life.Instead(ref waiting));
+    }
+
+    /// <summary>As soon as nobody comes any more, the owner is asked whether strangers may.</summary>
+    void OfferStrangers(Lifetime wait)
+    {
+        int before = Room.Members.Count;
+        wait.After(MaxWaitTimePlayerJoin, () =>
         {
-            if (_isNeedAcceptGlobal || Room.SelfMember is not { Role: 1 } || Room.Members.Count > before || Room.Members.Count >= LdCore.Seats)
+            if (_isNeedAcceptGlobal || Room.SelfMember is not { Role: 1 } || Room.Members.Count >= LdCore.Seats)
                 return;
+            if (Room.Members.Count > before)
+            {
+                OfferStrangers(wait);
+                return;
+            }
             _isNeedAcceptGlobal = true;
             LudoBusinessTrackHelper.ViewDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid);
             Tips.PlaceTips(BelowSeats);

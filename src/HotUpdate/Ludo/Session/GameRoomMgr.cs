@@ -112,9 +112,11 @@ public partial class GameRoomMgr(LudoMdu mdu)
     });
 
     /// <summary>For good. Without a network the server hears of it as soon as there is one, also after the page: nobody waits for who has gone.</summary>
-    public void LeaveGameRoom()
+    public void LeaveGameRoom() => LeaveGameRoom(Live.RoomId);
+
+    public void LeaveGameRoom(string room)
     {
-        var (room, untold) = (Live.RoomId, new Lifetime());
+        var untold = new Lifetime();
         Live.Dispose();
         EndFarewell(room);
         leaving.Add(room, untold);

@@ -182,7 +182,7 @@ sealed class KaraokeArea : PartyGame
                 foreach (var member in room.Members) TellState(room, member.User);
                 break;
             case RoomEvent.Left or RoomEvent.SentAway or RoomEvent.StoodUp:
-                Table(room).Queue.RemoveAll(choice => choice.Singer == user || choice.Singer == null && choice.By == user);
+                Table(room).Forget(user);
                 if (Table(room).Now?.Singer == user && room.Phase is not ("waiting" or "result")) End(room, isCutShort: true);
                 break;
         }

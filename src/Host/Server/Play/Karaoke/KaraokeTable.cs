@@ -98,6 +98,13 @@ public sealed class KaraokeTable
         return next;
     }
 
+    /// <summary>Who has gone sings nothing: what somebody else wished for waits for another singer.</summary>
+    public void Forget(string user)
+    {
+        Queue.RemoveAll(choice => choice.By == user && (choice.Singer ?? user) == user);
+        foreach (var choice in Queue.Where(choice => choice.Singer == user)) (choice.Singer, choice.Skill) = (null, null);
+    }
+
     /// <summary>The singer can't: the song waits for somebody else.</summary>
     public void Pass() => Queue.Insert(0, new SongChoice(Now.Id, Now.Song, Now.By));
 
