@@ -128,12 +128,16 @@ sealed partial class Sense
         {
             var (meant, whole, chances, needs) = (new List<Meant>(), (string)null, Array.Empty<float>(), Array.Empty<float>());
             Parallel.Invoke(() => (meant, whole) = Topics(text, story, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
+            // "It's quite a thick one", after "how do I cook a steak?", wants to hear more of that.
+            if (whole == null && story.Count > 0 && meant is not [{ Nearness: >= ByItself }, ..] && IsDetail(chances) && !new Message(text).IsQuestion && new Message(story[0]).IsQuestion && Asked(Nearest(Whole(text, story), listener, true), story[0], Together) is { Count: > 0 } more) (meant, whole) = (more, Whole(text, story));
             // Two have heard it, and are seldom mistaken in the same way.
             ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
             isMeant = MathF.Min(isMeant, needs[0]) < Inkling ? 0 : (isMeant + needs[0]) / 2;
             return new(text, meant, new Fits(listening.Names, chances, meant.ToDictionary(one => one.Topic, one => Alikeness(chances, AnsweredAs(one.Topic, text.Any(Glossary.IsChinese))))), whole);
         }
     }
+
+    bool IsDetail(float[] chances) => listening.Names.Zip(chances).Where(one => !one.First.StartsWith("asks-", StringComparison.Ordinal)).MaxBy(one => one.Second).First is "detail" or "noted" or "fair";
 
     /// <summary>What fits as an answer to that which belongs to a topic.</summary>
     float[] AnsweredAs(string topic, bool inChinese)
@@ -163,9 +167,12 @@ sealed partial class Sense
         // "What time is it?" is about just that, whatever was said before; "is that dangerous?" isn't.
         var saysNothing = Why().IsMatch(text) || SaysNothing(text);
         if (story.Count == 0 || alone is [{ Nearness: >= ByItself }, ..] && !(saysNothing && (Why().IsMatch(text) || Judging().IsMatch(text)))) return (alone, null);
-        var whole = string.Join(text.Any(Glossary.IsChinese) ? "，" : ", ", story.Take(Before).Reverse().Select(one => one.TrimEnd('.', '!', '?', ' ', '。', '！', '？')).Append(text));
+        var whole = Whole(text, story);
         return Asked(Nearest(whole, listener, true), goesOn ? story[0] : text, Together) is [var nearest, ..] about && (saysNothing || alone.Count == 0 || nearest.Nearness > alone[0].Nearness) ? (about, whole) : (alone, null);
     }
+
+    /// <summary>With what stands before it.</summary>
+    static string Whole(string text, IReadOnlyList<string> story) => string.Join(text.Any(Glossary.IsChinese) ? "，" : ", ", story.Take(Before).Reverse().Select(one => one.TrimEnd('.', '!', '?', ' ', '。', '！', '？')).Append(text));
 
     static bool SaysNothing(string text) => Talk.Glossary.English(text) is var english && !OfYou().IsMatch(english) && Plain.IsAll(Judging().Replace(english, ""));
 
