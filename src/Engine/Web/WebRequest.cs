@@ -37,8 +37,11 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
 
     public string Address => address;
 
-    /// <summary>0 waits for ever.</summary>
+    /// <summary>For all of it; 0 waits as long as something comes.</summary>
     public int TimeoutSeconds { get; set; }
+
+    /// <summary>An answer that pauses longer has broken off: a connection that is gone tells nobody.</summary>
+    public int SilentSeconds { get; set; } = 30;
 
     /// <summary>A longer answer, unpacked, fails.</summary>
     public int MostBytes { get; set; } = 128 << 20;
@@ -128,11 +131,12 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
 
     async Task<string> Fetch()
     {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
         if (LocalPath(address) is { } path)
         {
             await using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, 1, useAsync: true);
             expected = file.Length;
-            Bytes = await ReadAll(file);
+            Bytes = await ReadAll(file, silence);
             StatusCode = 200;
             return "";
         }
@@ -146,7 +150,10 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
         foreach (var (name, value) in headers)
             if (!request.Headers.TryAddWithoutValidation(name, value))
                 request.Content?.Headers.TryAddWithoutValidation(name, value);
-        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+        // What is sent may take its time.
+        if (body == null)
+            silence.CancelAfter(TimeSpan.FromSeconds(SilentSeconds));
+        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
         StatusCode = (int)response.StatusCode;
         expected = response.Content.Headers.ContentLength ?? 0;
         var answered = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
@@ -156,17 +163,20 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
             answered[name] = values.ToString();
         ResponseHeaders = answered;
         await using var stream = await response.Content.ReadAsStreamAsync(stop.Token);
-        Bytes = await ReadAll(stream);
+        Bytes = await ReadAll(stream, silence);
         return response.IsSuccessStatusCode ? "" : $"HTTP/1.1 {StatusCode} {response.ReasonPhrase}";
     }
 
-    async Task<byte[]> ReadAll(Stream stream)
+    async Task<byte[]> ReadAll(Stream stream, CancellationTokenSource silence)
     {
         var all = new MemoryStream((int)Math.Clamp(expected, 0, 64 << 20));
         var buffer = new byte[64 * 1024];
-        int count;
-        while ((count = await stream.ReadAsync(buffer, stop.Token)) > 0)
+        while (true)
         {
+            silence.CancelAfter(TimeSpan.FromSeconds(SilentSeconds));
+            int count = await stream.ReadAsync(buffer, silence.Token);
+            if (count == 0)
+                break;
             if (all.Length + count > MostBytes)
                 throw new InvalidDataException($"more than {MostBytes} bytes");
             all.Write(buffer, 0, count);

@@ -3,6 +3,7 @@ using System.IO;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
 using Xunit;
@@ -37,5 +38,20 @@ public class WebRequestTests
         Assert.True(SpinWait.SpinUntil(() => request.IsDone, 15_000));
         await answered;
         Assert.Equal((expected, expected == WebResult.Success ? 1_000_000 : 0), (request.Result, request.Bytes.Length));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nbegun")]
+    public async Task An_answer_that_breaks_off_without_a_word_ends_as_a_failure(string begun)
+    {
+        var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var request = new WebRequest($"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/") { SilentSeconds = 1 }.Send();
+        using var connection = await server.AcceptTcpClientAsync();
+        connection.GetStream().Write(Encoding.ASCII.GetBytes(begun));
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 15_000));
+        Assert.Equal((WebResult.ConnectionError, "Request timeout"), (request.Result, request.Error));
+        server.Stop();
     }
 }

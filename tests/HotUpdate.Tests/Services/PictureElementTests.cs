@@ -116,6 +116,25 @@ public class PictureElementTests : FeatureTest
     }
 
     [Fact]
+    public void What_a_server_in_trouble_keeps_back_shows_later_by_itself()
+    {
+        TestPackage.Open(Folder, new System.Collections.Generic.Dictionary<string, byte[]> { [Pictures.DefaultImagePath] = new Texture2D(3, 3).EncodePng() });
+        Image face = Element<Image>(), photo = Element<Image>(), other = Element<Image>();
+        server.Status = 500;
+        Assert.Equal(3, Wait(face.LoadImageFromUrlAsync(server.Address + "face.png")).Width);
+        Wait(other.LoadImageFromUrlAsync(server.Address + "other.png"));
+        var given = other.Sprite = new Sprite(new Texture2D(2, 2));
+        photo.ShowFromUrl(server.Address + "photo.png");
+        Until(() => Errors.Count == 3);
+        Assert.False(photo.Enabled);
+
+        server.Status = 200;
+        Until(() => face.Sprite.Texture.Width == 6 && photo.Enabled, 2000);
+        Assert.Same(given, other.Sprite);
+        Assert.Equal((5, 3), (server.Asked.Count, Errors.Count));
+    }
+
+    [Fact]
     public void Pictures_of_the_phone_and_of_packages()
     {
         string path = Path.Combine(Folder, "my photo.png");

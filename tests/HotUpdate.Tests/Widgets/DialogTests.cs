@@ -76,6 +76,22 @@ public class DialogTests : WidgetTest
     }
 
     [Fact]
+    public void A_question_that_makes_room_for_the_next_one_doesnt_answer_it()
+    {
+        answer = "";
+        Panels.ShowUI(C2, CommonConfirmPanel2.PanelType.OK_CANCEL, "first", "", Tell("yes"), Tell("no"));
+        Panels.ShowUI(D1, new DialogActionParam { Action = Tell("pressed"), OnDialogDismiss = Tell("gone") });
+        answer = null;
+        Panels.ShowUI(D1, new DialogActionParam { Action = Tell("pressed"), OnDialogDismiss = Tell("gone") });
+        answer = "positive";
+        Panels.ShowUI(C2, CommonConfirmPanel2.PanelType.OK_CANCEL, "second", "", Tell("second yes"), Tell("second no"));
+        Frame(3);
+        Assert.Equal("second yes", Take());
+        Assert.Null(Panels.GetUI(C2));
+        Assert.False(Panels.GetUI(D1).IsCloseing);
+    }
+
+    [Fact]
     public void An_answer_to_a_dialog_that_has_gone_changes_nothing()
     {
         answer = "positive";

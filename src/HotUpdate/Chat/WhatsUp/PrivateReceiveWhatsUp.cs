@@ -105,7 +105,7 @@ public class PrivateReceiveWhatsUp : Behaviour
     public string ReadLastTextCount()
     {
         if (string.IsNullOrEmpty(LastTextCount))
-            LastTextCount = SharePreference.GetString(Key + _friendUid, DefaultText);
+            LastTextCount = SharePreference.GetString(DataManager.MyKey(Key + _friendUid), DefaultText);
         return LastTextCount;
     }
 
@@ -113,7 +113,7 @@ public class PrivateReceiveWhatsUp : Behaviour
     {
         if (string.IsNullOrEmpty(_friendUid))
             return;
-        SharePreference.SaveString(Key + _friendUid, LastTextCount);
+        SharePreference.SaveString(DataManager.MyKey(Key + _friendUid), LastTextCount);
         PrivateChatUtilities.Log($"{Key}{_friendUid} {LastTextCount}");
     }
 }

@@ -25,7 +25,7 @@ public class PrivateSendWhatsUp : Behaviour
     public void SetHeadAndUidWithSpaceType(Vector3 head, string friendId, SpaceType spaceType)
     {
         (_head, _friendId, _currentSpaceType) = (head, friendId, spaceType);
-        LastTextCount = SharePreference.GetString(Key + friendId, "x1");
+        LastTextCount = SharePreference.GetString(DataManager.MyKey(Key + friendId), "x1");
     }
 
     public IEnumerator PlayGif(int count, Vector3 body, Vector3 head)
@@ -96,7 +96,7 @@ public class PrivateSendWhatsUp : Behaviour
     public void WriteLastTextCount()
     {
         if (!string.IsNullOrEmpty(_friendId))
-            SharePreference.SaveString(Key + _friendId, LastTextCount);
+            SharePreference.SaveString(DataManager.MyKey(Key + _friendId), LastTextCount);
     }
 
     public void SaveAllWhatsUpLastCount()

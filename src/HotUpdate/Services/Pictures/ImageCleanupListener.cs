@@ -6,6 +6,7 @@ sealed class ImageCleanupListener : Component
 {
     Graphic graphic;
     TextureCacheEntry shown, wanted;
+    Lifetime again;
 
     public TextureCacheEntry Wanted => wanted;
 
@@ -17,7 +18,15 @@ sealed class ImageCleanupListener : Component
         return listener;
     }
 
-    public void Want(TextureCacheEntry entry) => Exchange(ref wanted, entry);
+    public void Want(TextureCacheEntry entry)
+    {
+        again?.End();
+        again = null;
+        Exchange(ref wanted, entry);
+    }
+
+    /// <summary>After a pause, unless it wants something else by then.</summary>
+    public void Again(int failures, System.Action load) => (again = new()).Again(failures, load);
 
     public void Show(TextureCacheEntry entry) => Exchange(ref shown, entry);
 

@@ -43,7 +43,7 @@ public static partial class ImageExtension
     static string GetWebCachePath(string address) => Path.Combine(Dirs.DataDir(WebCacheDir), PictureNames.OfPicture(address));
 
     /// <summary>The entry of the picture, with the graphic among those who wait for it. The first one starts the load.</summary>
-    static TextureCacheEntry GetOrCreateCacheEntry(Graphic graphic, string url, Vector2 size, string type, string caller)
+    static TextureCacheEntry GetOrCreateCacheEntry(Graphic graphic, string url, Vector2 size, string type, string caller, int failures)
     {
         // The phone app hands over plain paths, too.
         if (Path.IsPathFullyQualified(url))
@@ -57,15 +57,15 @@ public static partial class ImageExtension
         }
         TextureCache.Add(key, entry = new(key));
         entry.AddGraphic(graphic);
-        entry.Loading = Load(entry, url, isWeb, entry.Abandoned.Token, caller);
+        entry.Loading = Load(entry, url, isWeb, entry.Abandoned.Token, caller, failures);
         return entry;
     }
 
-    static async Task Load(TextureCacheEntry entry, string url, bool isWeb, CancellationToken token, string caller)
+    static async Task Load(TextureCacheEntry entry, string url, bool isWeb, CancellationToken token, string caller, int failures)
     {
         try
         {
-            entry.Texture = isWeb ? await LoadRemoteImageAsync(url, entry.Key, token) : await LoadAssetImageAsync(entry);
+            entry.Texture = isWeb ? await LoadRemoteImageAsync(url, entry, token) : await LoadAssetImageAsync(entry);
             if (isWeb && entry.Texture != null)
                 entry.Texture.Name = caller + Path.GetFileName(url.Split('?')[0]);
         }
@@ -75,7 +75,11 @@ public static partial class ImageExtension
         }
         catch (Exception e)
         {
-            YLog.Error($"Load image failed for url: {url}, error: {e.Message}");
+            string what = $"Load image failed for url: {url}, error: {e.Message}";
+            if (failures == 0)
+                YLog.Error(what);
+            else
+                YLog.Debug(what);
         }
         if (entry.Texture == null || !entry.HasAliveGraphic())
             DestroyTextureEntry(entry);
@@ -87,11 +91,11 @@ public static partial class ImageExtension
         return entry.Handle.AssetObject is Sprite sprite ? sprite.Texture as Texture2D : entry.Handle.AssetObject as Texture2D;
     }
 
-    static async Task<Texture2D> LoadRemoteImageAsync(string url, string address, CancellationToken token)
+    static async Task<Texture2D> LoadRemoteImageAsync(string url, TextureCacheEntry entry, CancellationToken token)
     {
         if (url.StartsWith("file"))
             return PictureDecoder.Make(await Task.Run(() => PictureDecoder.Read(File.ReadAllBytes(new Uri(url).LocalPath)), token));
-        string path = GetWebCachePath(address);
+        string path = GetWebCachePath(entry.Key);
         if (File.Exists(path))
         {
             try
@@ -104,12 +108,15 @@ public static partial class ImageExtension
                 File.Delete(path);
             }
         }
-        using var request = new WebRequest(address);
+        using var request = new WebRequest(entry.Key);
         await using (token.Register(request.Abort))
             await request;
         token.ThrowIfCancellationRequested();
         if (request.Result != WebResult.Success)
+        {
+            entry.MayCome = request.Result == WebResult.ConnectionError || request.StatusCode is 408 or 429 or >= 500;
             throw new IOException(request.Error);
+        }
         if (request.Bytes.Length == 0)
             return null;
         return PictureDecoder.Make(await Task.Run(() =>

@@ -9,7 +9,8 @@ namespace Extension;
 
 /// <summary>
 /// Pictures from the web, the phone or the asset packages, into UI elements. Each is loaded once, shared by all who show it,
-/// and destroyed with the last of them. Of several requests of one element the last one wins.
+/// and destroyed with the last of them. Of several requests of one element the last one wins. What the network or a server keeps back
+/// shows later, by itself.
 /// </summary>
 public static partial class ImageExtension
 {
@@ -48,10 +49,16 @@ public static partial class ImageExtension
     public static async Task ShowFromUrlAsync(this Image image, string url)
     {
         image.Enabled = false;
-        await image.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
+        await LoadImageAsync(image, url, default, "astc", null, texture =>
+        {
+            Show(image, texture);
+            image.Enabled = true;
+        }, () => Clear(image), default, "");
         if (image != null)
             image.Enabled = image.Sprite != null;
     }
+
+    static EngineObject ShownBy(Graphic graphic) => graphic is Image image ? image.Sprite : (graphic as RawImage)?.Texture;
 
     static string FormatCallerInfo(string file, int line) => string.IsNullOrEmpty(file) ? "" : $"[{Path.GetFileName(file)}:{line}]";
 
@@ -65,12 +72,13 @@ public static partial class ImageExtension
     }
 
     static async Task<Texture2D> LoadImageAsync(
-        Graphic graphic, string url, Vector2 size, string type, string standIn, Action<Texture2D> show, Action clear, CancellationToken token, string caller)
+        Graphic graphic, string url, Vector2 size, string type, string standIn, Action<Texture2D> show, Action clear, CancellationToken token, string caller,
+        int failures = 0)
     {
         if (graphic == null)
             return null;
         var listener = ImageCleanupListener.Of(graphic);
-        var wanted = string.IsNullOrEmpty(url) ? null : GetOrCreateCacheEntry(graphic, url, size, type, caller);
+        var wanted = string.IsNullOrEmpty(url) ? null : GetOrCreateCacheEntry(graphic, url, size, type, caller, failures);
         listener.Want(wanted);
         using var taken = wanted?.Texture != null ? default : token.Register(() =>
         {
@@ -96,6 +104,16 @@ public static partial class ImageExtension
         {
             show(wanted.Texture);
             listener.Show(wanted);
+        }
+        else if (listener.Wanted == wanted && wanted is { MayCome: true })
+        {
+            var meanwhile = ShownBy(graphic);
+            listener.Again(failures, () =>
+            {
+                // Somebody may have given it another one.
+                if (!token.IsCancellationRequested && ReferenceEquals(ShownBy(graphic), meanwhile))
+                    _ = LoadImageAsync(graphic, url, size, type, standIn, show, clear, token, caller, failures + 1);
+            });
         }
         return (graphic is Image { Sprite: { IsDestroyed: false } sprite } ? sprite.Texture : (graphic as RawImage)?.Texture) as Texture2D;
     }

@@ -19,6 +19,9 @@ sealed class TextureCacheEntry(string key)
 
     public Task Loading;
 
+    /// <summary>It failed for a reason that passes.</summary>
+    public bool MayCome;
+
     public readonly CancellationTokenSource Abandoned = new();
 
     public void AddGraphic(Graphic graphic) => graphics.Add(graphic);

@@ -1,16 +1,26 @@
+using System;
+
 namespace KivoroFramework;
 
 /// <summary>A dialog from a record of one or two buttons; the host draws it.</summary>
 public class CommonDialogPanel1 : UIPanelViewRef<APP.CommonDialogPanel1Ref>
 {
     DialogActionParam _actionParam;
+    int questions;
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         if (args is not [not null])
             return;
-        var dialog = new CommonConfirmDialogParam { positiveCallBack = CloseSelf, negativeCallBack = CloseSelf, canceledCallBack = CloseSelf };
+        int question = ++questions;
+        // The host takes a dialog away when the next one comes: the panel is that one's by then.
+        Action close = () =>
+        {
+            if (question == questions)
+                CloseSelf();
+        };
+        var dialog = new CommonConfirmDialogParam { positiveCallBack = close, negativeCallBack = close, canceledCallBack = close };
         switch (args[0])
         {
             case DialogActionParam one:

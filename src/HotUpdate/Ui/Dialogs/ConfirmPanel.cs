@@ -62,12 +62,20 @@ public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
         NativeDialogWidget.Instance.ShowDialog(dialog);
     }
 
+    /// <summary>The host takes a question away when the next one comes, and says so: that is no answer to the next one.</summary>
     protected CommonConfirmDialogParam Answered(CommonConfirmDialogParam dialog)
     {
-        dialog.positiveCallBack = ConfirmBtnClick;
-        dialog.negativeCallBack = CancelBtnClick;
-        dialog.canceledCallBack = ChaBtnClick;
+        int question = questions;
+        dialog.positiveCallBack = () => Click(ConfirmBtnClick);
+        dialog.negativeCallBack = () => Click(CancelBtnClick);
+        dialog.canceledCallBack = () => Click(ChaBtnClick);
         return dialog;
+
+        void Click(Action button)
+        {
+            if (question == questions)
+                button();
+        }
     }
 
     /// <summary>A title, up to two actions, up to two keys of buttons, and whether there is a close button.</summary>
