@@ -109,7 +109,7 @@ sealed partial class Message
     private static partial Regex Asks();
 
     /// <summary>"…, any idea why", "my son wants to know why the sky is blue".</summary>
-    [GeneratedRegex(@"\bany (?:ideas?|clue|tips?|advice|thoughts|suggestions?)\b[^.!?]{0,30}$|\b(?:and|but|have|got) no ideas?$|^(?:i )?need (?:an? |some )?(?:ideas?|tips?|recipes?|advice|recommendations?|suggestions?)\b|\bwants? to know (?:why|how|what|where|who|when|if)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\bany (?:ideas?|clue|tips?|advice|thoughts|suggestions?)\b[^.!?]{0,30}$|\b(?:and|but|have|got) no ideas?$|\b(?:ah|but|and|idk|,) why$|^(?:i )?need (?:an? |some )?(?:ideas?|tips?|recipes?|advice|recommendations?|suggestions?)\b|\bwants? to know (?:why|how|what|where|who|when|if)\b", RegexOptions.IgnoreCase)]
     private static partial Regex AsksLast();
 
     [GeneratedRegex(@"^求?推[荐薦]|(?<![没沒不].?|少了?[点點]|像.{0,3})(?:啥|什么|什麼|怎么|怎麼|哪里|哪裡|哪儿|谁|誰)(?![都也])|[干幹乾][嘛啥]|多少|几点|幾點|(?<![好十这這那第])[几幾][分岁歲号號次斤块塊][呢啊]?[?？]*$|多久|多远|多遠|在哪|哪[个個首家种種部本款天年位些边邊间間条條]|(?:觉得|覺得|你看|你说|你說)呢[?？]*$|咋[办辦样樣整]|(?<do>[\u4e00-\u9fff-[不动動时時]])不\k<do>|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|(?:觉得|說|说|猜)是?.{1,6}(?:还是|還是)|[没沒][?？]?$|(?:有空|有时间|有時間|[去来來吃行玩约約在])不[?？]?$")]

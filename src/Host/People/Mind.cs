@@ -193,7 +193,7 @@ public sealed partial class Mind
     [GeneratedRegex(@"(?<=[.!…~。！～]) *(?:and |(?:what|how) about )?(?:you|yours)\? *$|(?<=[。！!～~ ]) *那?你(?:呢|有养吗|有養嗎)[?？] *$", RegexOptions.IgnoreCase)]
     private static partial Regex AsksBack();
 
-    [GeneratedRegex(@"^(?:bro+|bruh|dude|mate|oi+|girl|sis|babe|psst|wagwan|niaje|(?:ay|ey) up|al+right (?=\w))(?: ?(?:mate|bro|love|pal|man|Mina|Theo|Aisyah|Ben))?[.!?~ ]*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:bro+|bruh|dude|mate|oi+|girl|sis|babe|psst|wagwan|niaje|howzit|(?:ay|ey) up|al+right (?=\w))(?: ?(?:mate|bro|love|pal|man|Mina|Theo|Aisyah|Ben))?[.!?~ ]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Hails();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Host.People.Meaning;
 
 namespace Host.People;
@@ -10,7 +11,7 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.6f, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.64f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.6f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.64f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -55,6 +56,7 @@ sealed partial class SmallTalk
         var earnest = Laughter().Replace(message.Text, "").Length * 2 < message.Text.Length ? 1 : (1 - gravity * (1 - joy / 3)) * (1 - InTrouble * trouble * (1 - joy));
         // Among people one hardly knows, laughing at what was no joke puzzles.
         var wantsToKnow = message.IsQuestion && Form.WantsToKnow(message.Text);
+        var isLeaving = !message.IsQuestion && Leaves().IsMatch(message.Text) && fits.Of("night") < Sure;
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
         var best = fits.Names.Zip(fits.Chances).Where(one => one.First != InNeed.Mark && !one.First.StartsWith(Asks, StringComparison.Ordinal) && !(one.First == "emergency" && StrangeTalk.IsHarmless(message.Text))).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
@@ -75,7 +77,7 @@ sealed partial class SmallTalk
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return (fitted.Contains(name) ? Lately : 1) * (plain.Contains(name) ? Thin : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
+            return name == "bye" && isLeaving ? Last : (fitted.Contains(name) ? Lately : 1) * (plain.Contains(name) ? Thin : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.
@@ -85,7 +87,7 @@ sealed partial class SmallTalk
         IEnumerable<Line> Own(string name) => IsOut ? StrangeTalk.ToFit(name, Place, talk == chinese) : [];
 
         // Only what anybody would say: the rest is for friends.
-        IEnumerable<Line> Lines(string name) => IsOut ? all[name].Lines.Where(line => line.Label == null) : all[name].Lines;
+        IEnumerable<Line> Lines(string name) => all[name].Lines.Where(line => (!IsOut || line.Label == null) && (message.IsQuestion || name != "true" || !Wonders().IsMatch(line.Text)));
 
         Reply AsksOn(Reply reply)
         {
@@ -106,6 +108,14 @@ sealed partial class SmallTalk
 
     /// <summary>All else wants an answer to itself.</summary>
     static bool IsPlain(Fits fits) => fits.Names.Zip(fits.Chances).MaxBy(one => one.Second) is var (name, chance) && (chance < Sure || plain.Contains(name));
+
+    /// <summary>At the end of a message, whatever it has told before.</summary>
+    [GeneratedRegex(@"(?:\b(?:(?:speak|talk|chat|write|text|catch (?:you|u|ya)|see (?:you|u|ya)|cya|cu)(?: (?:to|with) (?:you|u))? (?:later|soon|tomorrow|tmrw?|then|tonight|l8r)|ttyl|gtg|g2g|(?:i )?(?:gotta|got to|have to|better|must) (?:go|run|dash)(?: now)?|have a (?:good|nice|lovely|great) (?:one|day|evening|weekend))|(?:晚[点點]|回[头頭]|[待等一]?[会會]儿?|等下|改天|明天|有空|下次)再?聊|拜拜|掰掰|[先要该該]走[啦了囉])\W*x*\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex Leaves();
+
+    /// <summary>What only a question makes one say.</summary>
+    [GeneratedRegex("wonder|question", RegexOptions.IgnoreCase)]
+    private static partial Regex Wonders();
 
     static bool IsToQuestion(string name) => name[0] == 'q' || name == "gut";
 
