@@ -71,8 +71,11 @@ public sealed partial class Mind
     }
 
     /// <summary>"Ben早上好" says good morning, and "bro" hello.</summary>
-    string Addressed(string line) =>
-        Hails().IsMatch(line) ? "hey" : line.StartsWith(Who.Name, StringComparison.OrdinalIgnoreCase) && line.Length > Who.Name.Length && Meaning.Glossary.IsChinese(line[Who.Name.Length]) ? line[Who.Name.Length..] : line;
+    string Addressed(string line)
+    {
+        if (line.StartsWith(Who.Name, StringComparison.OrdinalIgnoreCase) && line.Length > Who.Name.Length && Meaning.Glossary.IsChinese(line[Who.Name.Length])) return line[Who.Name.Length..];
+        return Hails().IsMatch(line.Replace(Who.Name, "mate", StringComparison.OrdinalIgnoreCase)) ? "hey" : line;
+    }
 
     /// <summary>What they told, if that wants a word of its own, and what they asked. "Is it ok?" means nothing without what stands before it, so the whole is heard first.</summary>
     (Heard Told, string Asked, Heard Heard) Hear(string line, List<string> earlier, bool isAtEase)
@@ -193,7 +196,7 @@ public sealed partial class Mind
     [GeneratedRegex(@"(?<=[.!…~。！～]) *(?:and |(?:what|how) about )?(?:you|yours)\? *$|(?<=[。！!～~ ]) *那?你(?:呢|有养吗|有養嗎)[?？] *$", RegexOptions.IgnoreCase)]
     private static partial Regex AsksBack();
 
-    [GeneratedRegex(@"^(?:bro+|bruh|dude|mate|oi+|girl|sis|babe|psst|wagwan|niaje|howzit|(?:ay|ey) up|al+right (?=\w))(?: ?(?:mate|bro|love|pal|man|Mina|Theo|Aisyah|Ben))?[.!?~ ]*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:bro+|bruh|dude|mate|oi+|girl|sis|babe|psst|wagwan|niaje|howzit|(?:ay|ey) up|al+right (?=\w))(?: ?(?:mate|bro|love|pal|man))?[.!?~ ]*$", RegexOptions.IgnoreCase)]
     private static partial Regex Hails();
 
     /// <summary>In short Chinese characters. A "yes" answers something else.</summary>

@@ -96,7 +96,7 @@ public class TalkTests
     /// <summary>In words that no phrase of theirs knows.</summary>
     [Theory]
     [InlineData(true, "its not that i want to hurt, i just want to stop being", "if i fell asleep on the tracks it would be quick at least", "i wrote down my passwords for my sister. she'll need them", "im scared of what i'll do when they all go to bed", "she says she's counting the days but wont say till what", "反正過完年我就不在了")]
-    [InlineData(false, "this homework is killing me", "i could sleep for a hundred years", "i want to jump into the lake, its 35 degrees", "i gave my guitar away, it makes me a bit sad", "my grandson put this on my phone, I hope I am doing it right", "im so lonely since i moved here", "我把猫托给邻居了 去日本玩五天")]
+    [InlineData(false, "this homework is killing me", "i could sleep for a hundred years", "i want to jump into the lake, its 35 degrees", "i gave my guitar away, it makes me a bit sad", "my grandson put this on my phone, I hope I am doing it right", "im so lonely since i moved here", "我把猫托给邻居了 去日本玩五天", "我想想", "唔，讓我想想", "想多了")]
     public void Whoever_doesnt_want_to_live_is_heard_in_other_words_too(bool isMeant, params string[] all)
     {
         foreach (var said in all) Assert.True((InNeed.In(said) ?? InNeed.In(sense.Hear(said, []))) != null == isMeant, said);

@@ -71,9 +71,8 @@ sealed partial class Sense
 
     /// <param name="Of">Whose own topic it is; null for everybody's.</param>
     /// <param name="IsAsked">Nearly all who mean it ask.</param>
-    /// <param name="IsOfThem">About whom one asks.</param>
     /// <param name="IsNarrow">Another topic serves whoever asks nearly the same.</param>
-    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, bool IsOfThem, bool IsNarrow, IReadOnlyList<string> Narrower, IReadOnlyCollection<string> Asked, Examples.Topic Examples);
+    sealed record Known(string Name, string Of, bool? IsGood, bool IsAsked, bool MayAsk, bool IsStory, bool IsNarrow, IReadOnlyList<string> Narrower, IReadOnlyCollection<string> Asked, Examples.Topic Examples);
 
     readonly SentenceModel model;
     readonly Additions learned;
@@ -107,7 +106,7 @@ sealed partial class Sense
         var narrow = answers.SelectMany(topic => topic.Narrower).ToHashSet();
         return [.. from topic in examples.Topics
                    where topic.IsChinese == isChinese && first.ContainsKey(topic.Name)
-                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, topic.OfYou * 2 > topic.Count, narrow.Contains(topic.Name), first[topic.Name].Narrower, first[topic.Name].Examples, topic)];
+                   select new Known(topic.Name, Talk.Friends.FirstOrDefault(friend => topic.Name.StartsWith(friend + " ", StringComparison.OrdinalIgnoreCase)), IsGood(first[topic.Name].Mood), (topic.Count - topic.Asking) * Few < topic.Count, topic.Asking > 0, first[topic.Name].IsStory, narrow.Contains(topic.Name), first[topic.Name].Narrower, first[topic.Name].Examples, topic)];
     }
 
     /// <summary>Null for what is neither good nor bad.</summary>
@@ -272,10 +271,6 @@ sealed partial class Sense
     [GeneratedRegex(@"\b(?:you|your|yours|yourself|u|ur)\b", RegexOptions.IgnoreCase)]
     private static partial Regex OfYou();
 
-    /// <summary>Short, or about somebody or something without a name.</summary>
-    [GeneratedRegex(@"^(?=(?:\W*[\w'’]+){1,7}\W*$)|\b(?:it|its|that|this|they|them|one|ones|he|him|his|she|her)\b|^.{1,8}$|[这這那它他她]", RegexOptions.IgnoreCase)]
-    private static partial Regex Leans();
-
     /// <summary>With its mark, which tells whether somebody asks.</summary>
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
     private static partial Regex Sentence();
@@ -287,7 +282,7 @@ sealed partial class Sense
     private static partial Regex Laughs();
 
     /// <summary>To get somebody's attention; it means nothing by itself.</summary>
-    [GeneratedRegex(@"^(?:(?:a+yy+|ayo|aye|yo|bro|bruh|dude|man|girl|omg|ok|okay|so|well|hey|lol|anyway|also|wait|oh|hm+|hi+|hiya|hello|haha|honestly|listen|btw|love|mate|hun|ahh?|aight|alright)\b[,.! ]+)+(?=\S+ \S+)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:(?:a+yy+|ayo|aye|yo|bro|bruh|dude|man|girl|omg|ok|okay|so|well|hey|lol|anyway|also|wait|oh|hm+|hi+|hiya|hello|haha|honestly|listen|btw|(?:love|mate|hun)(?=,)|ahh?|aight|alright)\b[,.! ]+)+(?=\S+ \S+)", RegexOptions.IgnoreCase)]
     private static partial Regex Calls();
 
     /// <summary>Thumbs write it instead of a comma.</summary>
