@@ -47,7 +47,8 @@ public sealed class Containers
         open.RemoveAt(index);
         if (visible == id) visible = null;
         Left?.Invoke();
-        var previous = index > 0 ? open[index - 1] : "";
+        // One behind another leaves without a change of what shows.
+        var previous = index > 0 && index == open.Count ? open[index - 1] : "";
         Send("onFinish", id, new JObject { ["ContainerId"] = id, ["PreviousContainerId"] = previous });
         if (reveal && previous != "") Resume(previous);
     }

@@ -207,9 +207,10 @@ public sealed partial class PhoneScreen : IPhoneUi
         if (stack.Count > 1) Close(Top);
     }
 
+    /// <summary>The 3D page in front leaves by itself; what the phone shows over it stays.</summary>
     public Task Pop()
     {
-        if (stack.Count > 1) Close(Top);
+        if (stack.FindLastIndex(page => page.Container != null) is > 0 and var index) Close(stack[index]);
         return Task.CompletedTask;
     }
 
@@ -365,7 +366,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         if (page.BackFirst()) return;
         if (page.Container == null)
         {
-            if (!page.Back()) _ = Pop();
+            if (!page.Back() && stack.Count > 1) Close(page);
             return;
         }
         askingBack = true;

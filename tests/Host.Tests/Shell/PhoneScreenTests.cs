@@ -237,6 +237,24 @@ public class PhoneScreenTests
         Assert.Equal(["onFinish page1 -"], guest.Take());
     }
 
+    [Fact]
+    public void A_3D_page_leaves_from_behind_others()
+    {
+        Screen.Connect(guest);
+        foreach (var scene in new[] { "MapSquareScene", "VoiceRoom", "PrivateChatScene" }) Screen.Push(new ScenePage("", scene));
+        Screen.OpenPage("open_html_page", JObject.Parse("{url:'https://example.com'}"));
+        hand.Run(0.5);
+        guest.Take();
+        var web = Screen.Top;
+        Screen.Close(Screen.Stack[2]);
+        Assert.Equal(["onFinish page2 -"], guest.Take());
+        Screen.Pop();
+        Assert.Equal(["onFinish page3 page1"], guest.Take());
+        Assert.Equal((3, web), (Screen.Stack.Count, Screen.Top));
+        Screen.Back();
+        Assert.Equal(["onResume page1"], guest.Take());
+    }
+
     [Theory]
     [InlineData("{handleBack:true}", 2)]
     [InlineData("{handleBack:false}", 1)]
