@@ -134,6 +134,30 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Who_goes_back_from_the_wheels_finds_the_birthday_that_was_chosen()
+    {
+        var panel = NameAndGender("sg");
+        BackAndForth();
+        panel.OnClickNextStep();
+        Frame(10);
+        Assert.Empty(dialogs);
+        Stage.numberWheelController.SetDate(1990, 5, 6, false);
+        BackAndForth();
+        Assert.Equal((1990, 5, 6), Stage.numberWheelController.GetCurrentDate());
+        panel.OnClickNextStep();
+        Frame(10);
+        Assert.Equal("1990-05-06", (string)saved[^1]["birthday"]);
+
+        void BackAndForth()
+        {
+            panel.OnClickBackBtn();
+            Frame(15);
+            panel.OnClickNextStep();
+            Frame(15);
+        }
+    }
+
+    [Fact]
     public void Next_takes_the_year_that_shows_while_the_wheel_still_turns()
     {
         var panel = NameAndGender("sg");

@@ -64,7 +64,7 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         {
             case EProgress.Name: Effect.PlayNickNameAnim(); break;
             case EProgress.Gender: Effect.PlayGenderAnim(); break;
-            case EProgress.Birthday: Effect.PlayBirthdayAnimEnter(NewUserMdu.Model.GetBirthdayOrder()); break;
+            case EProgress.Birthday: Effect.PlayBirthdayAnimEnter(NewUserMdu.Model.GetBirthdayOrder(), Born); break;
         }
         UpdateUIState();
     }
@@ -101,8 +101,7 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
     {
         if (isLoading)
             return;
-        if (_CurrentProgress == EProgress.Birthday && Effect.numberWheelController != null)
-            Effect.numberWheelController.Rest();
+        RestWheels();
         switch (_CurrentProgress)
         {
             case EProgress.Name when _CurrentInputText.Trim() == "":
@@ -127,6 +126,13 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
                     RequestNextNet();
                 break;
         }
+    }
+
+    /// <summary>What shows is the birthday, though a wheel may still turn.</summary>
+    void RestWheels()
+    {
+        if (_CurrentProgress == EProgress.Birthday && Effect.numberWheelController != null)
+            Effect.numberWheelController.Rest();
     }
 
     void SaveName()
@@ -173,10 +179,13 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         UpdateUIState();
     }
 
+    /// <summary>Null until the wheels have been turned.</summary>
+    DateTime? Born => DateTime.TryParseExact(_CurrentBirthday, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born) ? born : null;
+
     /// <summary>Whether the flow goes on at once; a teenager confirms first.</summary>
     bool IsPassCheckBirthdayValidUnder16(Action confirm)
     {
-        if (!DateTime.TryParseExact(_CurrentBirthday, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var born))
+        if (Born is not { } born)
         {
             YLog.Error("Invalid birthday format: " + _CurrentBirthday);
             return false;
@@ -261,6 +270,7 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
     /// <summary>From the birthday to the gender, from there to the name. What was chosen stays.</summary>
     void StepBack()
     {
+        RestWheels();
         if (_CurrentProgress == EProgress.Birthday)
             Effect.PlayBirthdayAnimBack();
         else

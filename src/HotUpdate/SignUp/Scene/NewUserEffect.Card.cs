@@ -60,12 +60,14 @@ public partial class NewUserEffect
                 touch.Enabled = on;
     }
 
-    void PrepareWheels(NewUserOnboardingModel.EBirthdayOrder order)
+    void PrepareWheels(NewUserOnboardingModel.EBirthdayOrder order, DateTime? born)
     {
         if (numberWheelController == null)
             return;
-        var today = Time.Local;
-        numberWheelController.SetDateWithEnterAnim(today.Year, today.Month, today.Day);
+        var shown = born ?? Time.Local;
+        // Only a person's turn chooses.
+        numberWheelController.OnBirthdaySelectionChanged = null;
+        numberWheelController.SetDateWithEnterAnim(shown.Year, shown.Month, shown.Day);
         numberWheelController.OnBirthdaySelectionChanged = OnBirthdaySelectionChanged;
         numberWheelController.SetupSFX(() => Sound(number));
         Arrange(order);

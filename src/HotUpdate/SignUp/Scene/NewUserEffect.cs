@@ -58,10 +58,11 @@ public partial class NewUserEffect : Behaviour
         EnableGenderInteraction(false);
     }
 
-    public void PlayBirthdayAnimEnter(NewUserOnboardingModel.EBirthdayOrder order)
+    /// <param name="born">What was chosen before the person went back; null at first.</param>
+    public void PlayBirthdayAnimEnter(NewUserOnboardingModel.EBirthdayOrder order, DateTime? born = null)
     {
         ShowOnly(card);
-        PrepareWheels(order);
+        PrepareWheels(order, born);
         AudioPlay.Instance.StopSFX();
         Play(card, "step2");
         Play(cardchild, "idle");
@@ -71,6 +72,8 @@ public partial class NewUserEffect : Behaviour
     public void PlayBirthdayAnimBack()
     {
         ShowOnly(card);
+        if (numberWheelController != null)
+            numberWheelController.SetCanTouch(false);
         Play(card, "step2back");
         Play(cardchild, "idle");
         EnableGenderInteraction(true);
