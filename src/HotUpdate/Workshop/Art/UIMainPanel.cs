@@ -53,9 +53,9 @@ public class UIMainPanel : Bench
         _searchField = Panel.Field("Search", Searching);
         Panel.Choice("Shown", ["worn", "placed", "acted out"], 0, i => UpdateModule((ModuleType)i));
         Panel.Choice("Things", ["all", "on the avatar"], 0, i => UpdateAsset((AssetSelectType)i));
-        int quality = (int)DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel();
-        Panel.Choice("Quality", qualities, Math.Clamp(quality - 1, 0, qualities.Length - 1), SetQuality);
-        this.Life.OnEnd(() => DynamicPerformanceUtility.SetUserSettingQualityType((UserSettingQualityLevel)quality));
+        var quality = DynamicPerformanceUtility.GetCurrentQualityLevel();
+        Panel.Choice("Quality", qualities, Math.Clamp((int)quality - 1, 0, qualities.Length - 1), static chosen => SetQuality((QualityLevel)(chosen + 1)));
+        this.Life.OnEnd(() => SetQuality(quality));
         Panel.Choice("Light", BenchStage.Lights, 0, Stage.SetLight);
         Panel.Buttons(("Undo", OnUndo), ("Redo", OnDo), ("Reset", OnReset), ("Save", OnSave), ("Load", OnLoad));
         _treeViewControl = TreeViewControl.Create(rest);
@@ -75,7 +75,12 @@ public class UIMainPanel : Bench
         ? AssetConfig.GetByAssetId(item.ID) != null
         : kind != EquipmentConfType.PrivateRoom || !item.Values.Exists(static path => path.EndsWith(".wav"));
 
-    static void SetQuality(int chosen) => DynamicPerformanceUtility.SetUserSettingQualityType((UserSettingQualityLevel)(chosen + 1));
+    /// <summary>For this bench: what the person has chosen for the program stays.</summary>
+    static void SetQuality(QualityLevel level)
+    {
+        DynamicPerformanceUtility.SetCurrentQualityLevel(level);
+        Messenger.Broadcast(MsgType.Performance_NeedUpdateQuality_Event);
+    }
 
     static void Add(Dictionary<EquipmentConfType, List<AssetItem>> groups, AssetItem item)
     {
