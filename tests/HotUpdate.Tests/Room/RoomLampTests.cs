@@ -104,6 +104,27 @@ public class RoomLampTests : FurnishedRoomTest
         }
     }
 
+    [Theory]
+    [InlineData("on")]
+    [InlineData("off")]
+    public void A_lamp_that_comes_back_shows_whether_it_is_on(string state)
+    {
+        var lamp = Thing("lamp_mushroom", 8, 8);
+        Open(lamp);
+        UntilLoaded();
+        Frame(3);
+        (bool, string) Looks() => (LightOf("lamp_mushroom1").SceneObject.IsActive,
+            string.Join(' ', View("lamp_mushroom").Go.GetAllInChildren<MeshRenderer>().SelectMany(r => r.SharedMaterials).Select(m => m.Name)));
+        Messenger.Broadcast(MsgType.RoomTextBoardContentUpdateMessage, new RoomPropContentMsg { ObjectId = lamp.object_id, SpaceId = Home, Content = state });
+        var before = Looks();
+        room.DestroyEntity(RoomEntityFactory.GetEntityUid(Home, lamp.object_id));
+        Frame(3);
+        RoomEntityFactory.CreateFurnitureEntity(lamp.object_id, Home, lamp.asset_id, true);
+        Until(() => View("lamp_mushroom").SkinComplete);
+        Frame(3);
+        Assert.Equal(before, Looks());
+    }
+
     [Fact]
     public void Four_tubes_shine_and_a_fifth_waits_for_its_turn()
     {

@@ -41,7 +41,7 @@ public class SkinGamePrefab : SkinEntity
     }
 }
 
-/// <summary>Goes back to the pool as it came out of its template.</summary>
+/// <summary>Goes back to the pool as it came out of its template. Lamps, fans and others that remember what they were told don't go there.</summary>
 public class SkinFurnitureModel : SkinGamePrefab
 {
     [Runtime] ModelState fresh;
@@ -49,11 +49,16 @@ public class SkinFurnitureModel : SkinGamePrefab
     public override void Create(int id)
     {
         base.Create(id);
-        fresh ??= new(SceneObject);
+        if (fresh == null)
+            Remember();
     }
 
     /// <summary>With the pieces that have come since.</summary>
-    protected void Remember() => fresh = new(SceneObject);
+    protected void Remember()
+    {
+        fresh = new(SceneObject);
+        isUsePool &= SceneObject.GetAllInChildren<Behaviour>(true).TrueForAll(static b => b is SkinEntity or QualityComponent);
+    }
 
     public override void OnRecycle()
     {
