@@ -41,7 +41,7 @@ public class NewUserOnboardingModuleEntry : NABaseModuleEntry
     async void Begin()
     {
         _mdu = await NewUserOnboardingClusterMgr.Instance.CreateMdu(_onboardingParams);
-        if (_mdu != null || Life.HasEnded)
+        if (_mdu != null || HasExited)
             return;
         // Nothing could ever show here.
         UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Boot.Tests;
 using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Kivoro.Blindbox.Protobuf.GameResult;
 using Xunit;
 
 namespace HotUpdate.Tests.Boxes;
@@ -84,6 +86,31 @@ public class BoxTests : PageTest
         }
         Assert.Equal(2, asked);
         Assert.Equal([false, false], paid);
+        visit.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_turns_the_row_while_a_box_opens_sees_the_one_they_paid_for()
+    {
+        Allow("Assets/");
+        Begin();
+        var visit = new BlindBoxMdu();
+        Host.On("NAServerReq/pbRequest", p =>
+        {
+            if ((string)p["path"] != BlindBoxNetCtrl.APIPlayerOpenBoxUrl)
+                return new { code = 404, msg = "", tips = "", result = (object)null };
+            var boxes = new Kivoro.Blindbox.Protobuf.APIPlayerOpenBox.Response { OpenBoxResult = new() { OpenBoxRewards = { new OpenBoxReward { BoxSeries = 3, GoodsId = "none" } } } };
+            return FakeHost.Success(new { pbResult = new Kivoro.Base.Protobuf.Result { Code = 1, Data = Any.Pack(boxes) }.ToByteString().ToBase64() });
+        });
+        visit.Init();
+        visit.Model.InitMock();
+        visit.Model.curSeriesId = 3;
+        var seen = new List<(bool, ulong, int)>();
+        visit.CtrlGroup.PayCtrl.RequestOpenBox(1, isPaid => seen.Add((isPaid, visit.Model.curSeriesId, BlindBoxState.SeriesId)));
+        visit.Model.curSeriesId = 4;
+        visit.CtrlGroup.MapCtrl.SwitchModel(3);
+        Until(() => seen.Count > 0);
+        Assert.Equal((true, 3ul, 2), seen[0]);
         visit.Dispose();
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using HotUpdate.Application.NAModuleManage;
 using Newtonsoft.Json.Linq;
 using static KivoroFramework.MyImageNetModel;
@@ -118,6 +119,7 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
     [Fact]
     public void Each_step_leads_back_to_the_one_before_and_what_was_chosen_stays()
     {
+        AudioPlay.Instance.Init();
         var panel = NameAndGender("sg");
         SystemEventManager.Instance.Init();
         Host.Call("systemEventService", "keypressBack", new { });
@@ -131,6 +133,13 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         panel.OnClickBackBtn();
         Assert.Equal((NewUserBasicInfoPanel.EProgress.Name, "Mia"), (Stage._CurrentProgress, Stage.name.Text));
         Assert.Empty(dialogs);
+
+        // What sounds until a gender is chosen ends with the step.
+        bool Sounds() => AudioManager.Instance.GetAllInChildren<AudioSource>().Any(sound => sound.Clip == Stage.clickno && sound.IsPlaying);
+        panel.OnClickNextStep();
+        Until(Sounds);
+        panel.OnClickBackBtn();
+        Assert.False(Sounds());
     }
 
     [Fact]
@@ -275,6 +284,46 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         panel.FillNetData(null, [Suit("top_hoodie"), Suit("hair_buns")]);
         Frame(2);
         Assert.Equal(["Suit_top_hoodie", "Suit_hair_buns", "Suit_change_btn"], Row());
+        Game.SkinToneWorld.CloseWorld();
+    }
+
+    sealed class Photographer : SnapshotTaskBase
+    {
+        public static List<string> Worn;
+
+        public override SnapshotStartupMode SnapshotStartupMode => SnapshotStartupMode.Single;
+        public override string ActionName => "SnapshotDressUp";
+        public override Task OnPrepare() => Task.CompletedTask;
+
+        public override Task OnTake()
+        {
+            Worn = (((DT_DressUp, SnapshotRequestBean))OutputParam.Value).Item1.GetAllPartIds();
+            return Task.CompletedTask;
+        }
+    }
+
+    [Fact]
+    public void Pictures_show_the_new_clothes_however_late_they_come()
+    {
+        Photographer.Worn = null;
+        SnapshotTaskManager.Instance.RegisterSnapshotTask<Photographer>();
+        Game.SkinToneWorld.OpenWorld();
+        var panel = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "skinToneStart/SkinToneUI.prefab").GetOrAdd<SkinToneUI>();
+        panel.OnAwake();
+        var view = panel.viewRef;
+        var person = new NewUserView(Me, Game.SkinToneWorld, isMasked: false);
+        person.CreateDefaultAvatar();
+        var life = new Lifetime();
+        var sheet = new ToneSheet(new(view.FirstPanel, view.Mask, view.TglColorGroup, view.ColorItemLayoutRoot, view.ContinueBtn, view.AnswerLoadingImage, view.ContinueText),
+            life, null, person, Me, "");
+        sheet.FillColor([("", new() { asset_id = "skin_1", tag = "SkinColor", mid = "#FFDDCC" })]);
+        Frame(200);
+        Assert.Null(Photographer.Worn);
+        person.UpdateDressUpAsset(new() { asset_list = ["top_hoodie"] }, () => { }, () => { });
+        Until(() => Photographer.Worn != null, 900);
+        Assert.Contains("top_hoodie", Photographer.Worn);
+        life.End();
+        person.Dispose();
         Game.SkinToneWorld.CloseWorld();
     }
 }

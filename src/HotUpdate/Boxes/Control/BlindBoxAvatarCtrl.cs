@@ -52,6 +52,9 @@ public class BlindBoxAvatarCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
             YLog.Error("Data is null.");
             return;
         }
+        // One that is still being put on would show in place of this one.
+        if (IsThere && m_avatar.GetCom<CM_DressUp>() is var worn && worn.onDressUpComplete == LoadOk)
+            worn.onDressUpComplete = null;
         var dress = DataUtility.MakeDressUpWithDefault(outfit, true);
         loadId = GameUtility.PreLoadDTDress(dress, id => PutOn(id, dress, initialMaskId), message => YLog.Error("Load avatar dressup failed: " + message));
     }

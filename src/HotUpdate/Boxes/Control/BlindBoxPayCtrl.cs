@@ -66,7 +66,12 @@ public class BlindBoxPayCtrl : BlindBoxBaseCtrl
         var (mode, cards, coins) = model.gotchaNum >= openBoxNum ? (Attempts, 0ul, 0ul)
             : model.CanGotchaWithoutBeans(openBoxNum, BlindBoxMdu) ? (Cards, (ulong)needed, 0ul)
             : (Coins, model.accCardNum, model.APIGameResourcesConfigData.BoosterCard.PriceBeans * (ulong)toBuy);
-        Net.RequestAPIPlayerOpenBox(model.curSeriesId, (uint)openBoxNum, mode, cards, coins, _ => End(true), error =>
+        ulong series = model.curSeriesId;
+        Net.RequestAPIPlayerOpenBox(series, (uint)openBoxNum, mode, cards, coins, _ =>
+        {
+            ReturnTo(series);
+            End(true);
+        }, error =>
         {
             BlindBoxNetCtrl.TellUntold(error);
             End(false);
@@ -77,6 +82,15 @@ public class BlindBoxPayCtrl : BlindBoxBaseCtrl
             isPaying = false;
             actionResult?.Invoke(isPaid);
         }
+    }
+
+    /// <summary>Somebody may turn the row while the server answers: they see the boxes that they paid for.</summary>
+    void ReturnTo(ulong series)
+    {
+        if (model.curSeriesId == series)
+            return;
+        model.curSeriesId = series;
+        BlindBoxMdu.CtrlGroup.MapCtrl.SwitchModel(model.GetListSeries().FindIndex(s => s.SeriesId == series));
     }
 
     /// <summary>Cards to buy, and cards needed in all.</summary>

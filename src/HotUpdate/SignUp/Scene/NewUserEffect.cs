@@ -53,6 +53,7 @@ public partial class NewUserEffect : Behaviour
     public void PlayGenderAnimBack()
     {
         ShowOnly(card);
+        AudioPlay.Instance.StopSFX();
         Play(card, "step1back");
         Play(cardchild, "idle");
         EnableGenderInteraction(false);

@@ -25,6 +25,9 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
     /// <summary>The avatar wears what everybody has at first.</summary>
     public bool IsWhiteShort { get; private set; } = true;
 
+    /// <summary>It has its look, or there is none to wait for.</summary>
+    public bool IsDressed { get; private set; }
+
     public void CreateDefaultAvatar()
     {
         if (_etAvatar != null)
@@ -64,6 +67,7 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         {
             YLog.Error("SkinTone_Avatar | SetTheAvatarSuitByAssetId : assetListModel is null");
             ReadyAvatar();
+            IsDressed = true;
             onError();
             yield break;
         }
@@ -74,6 +78,7 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         yield return Settle(isWhole =>
         {
             ReadyAvatar();
+            IsDressed = true;
             (isWhole ? onSuccess : onError)();
         });
     }

@@ -83,7 +83,16 @@ public class ToneSheet
         photographing?.Stop();
         if (photographs is { IsCompleted: false })
             SnapshotService.Instance.TryCancelSnapshotTask(SnapshotAction);
-        photographing = life.After(PicturesAfter, TakePictures);
+        photographing = life.Run(TakePicturesSoon());
+    }
+
+    IEnumerator TakePicturesSoon()
+    {
+        yield return new WaitSeconds(PicturesAfter);
+        // Tones can be there before the new clothes are.
+        while (!person.IsDressed)
+            yield return null;
+        TakePictures();
     }
 
     void TakePictures()
