@@ -155,6 +155,16 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
+    public void A_prize_in_the_wardrobe_comes_with_one_s_own_face()
+    {
+        Draw(1, Cost.CostAttempts);
+        rooms.Store.Run($"update user set outfit = {Json.Text((Outfit.Of("hair_bob", "top_old") with { Face = ["face_round"], Stickers = ["paint_star"] }).Write())} where id = {Ann}");
+        var card = GoodsCard.ReadAll(rooms.Post(Ann, "api/proxy/economy-go/asset/getdressasset", new { menu_id = 900 })).Single();
+        Assert.Superset(new HashSet<string> { "hair_bob", "face_round", "paint_star" }, card.Offers.Select(offer => offer.Asset).ToHashSet());
+        Assert.Equal(0, card.Price);
+    }
+
+    [Fact]
     public void Free_boxes_come_while_nobody_looks_up_to_two()
     {
         Draw(1, Cost.CostAttempts);

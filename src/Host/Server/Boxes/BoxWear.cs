@@ -45,7 +45,7 @@ sealed class BoxWear(ServerTools tools, Goods goods)
             Kind = "suit",
             Picture = prize.Picture,
             NameKey = prize.NameKey,
-            Offers = [.. Own(outfit, kept, prize).Concat(prize.Pieces).Select(piece => new Offer(piece, piece, 0))],
+            Offers = [.. Own(outfit, kept, prize).Concat(outfit.Face).Concat(outfit.Stickers).Concat(prize.Pieces).Select(piece => new Offer(piece, piece, 0))],
             Colours = outfit.Colours,
             More = new() { ["suit_type"] = 4, ["qv_model"] = outfit.IsModel ? 1 : 0 },
         }.Write();

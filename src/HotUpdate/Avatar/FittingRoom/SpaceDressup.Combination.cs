@@ -6,12 +6,15 @@ using Newtonsoft.Json.Linq;
 // What goes on, what comes off, and what comes back.
 public partial class SpaceDressup
 {
-    const int HeadType = 1;
+    const int HeadType = 1, HairSlot = 1017;
 
     /// <summary>The one step that taking off undoes.</summary>
     List<string> _readyForRecoveryParts = [];
     DressupGroupInfo _readyForRecoveryGroupInfo = new();
     RecoverBlindBoxInfo _recoverBlindBoxInfo = new();
+
+    /// <summary>What the last whole card was put on in place of, whatever was changed since.</summary>
+    (string Card, List<string> Parts) _below;
 
     /// <summary>Of each suit that was worn here, what belongs to its style.</summary>
     readonly Dictionary<string, HashSet<string>> _styleItemAssetIds = [];
@@ -23,6 +26,8 @@ public partial class SpaceDressup
     public static bool CheckIsStyleItem(AbsEquipmentConfItem row) => DressUpUIItemInfo.IsStyle(row);
 
     static bool IsStyle(string assetId) => CheckIsStyleItem(AssetConfig.GetByAssetId(assetId));
+
+    static bool IsOwn(string assetId) => AssetConfig.GetByAssetId(assetId) is { } row && (row is ClothArtItem { SlotsId: HairSlot } || !DressUpUIItemInfo.IsOfLook(row));
 
     public void GetSuitItemAssetIds(HashSet<string> into) => into.UnionWith(Worn().Where(IsStyle));
 
@@ -85,10 +90,13 @@ public partial class SpaceDressup
         _readyForRecoveryGroupInfo = new();
     }
 
-    void RecoverParts()
+    void Cover(DressUpUIItemInfo card, IEnumerable<string> parts) => _below = (card.cardId, _readyForRecoveryParts = [.. parts]);
+
+    /// <summary>When it isn't known any more what was there before the card, hair and face stay.</summary>
+    void RecoverParts(DressUpUIItemInfo card, IEnumerable<string> taken)
     {
-        PutOn(_readyForRecoveryParts);
-        _readyForRecoveryParts = [];
+        PutOn(_below.Card == card.cardId ? _below.Parts : taken.Where(IsOwn));
+        (_below, _readyForRecoveryParts) = (default, []);
     }
 
     void SetClothData(ClothingInfoMsg message, List<string> ids)
@@ -124,11 +132,11 @@ public partial class SpaceDressup
                 _readyForRecoveryGroupInfo = new();
             RecoverGroup();
             _recoverBlindBoxInfo = new();
-            RecoverParts();
+            RecoverParts(card, style);
             return;
         }
         RememberGroup();
-        _readyForRecoveryParts = [.. style];
+        Cover(card, style);
         SetGroupInfo(GetStatus(), new() { style = card.GetSuitId(), collocation = card.GetCollocationId() });
         PutOn(ids);
     }
@@ -170,7 +178,7 @@ public partial class SpaceDressup
         {
             SetRecoverColorInfo(model.QVModel, Group.GetSuitId());
             RememberGroup();
-            _readyForRecoveryParts = [.. all];
+            Cover(card, all);
             SetGroupInfo(GetStatus(), new() { blindBox = card.GetBlindBoxId() });
             model.QVModel = card.qvMode == 1;
             Dress.UpdatePartColorList([.. (card.colorInfoList ?? []).Select((colour, i) => new PartColorMessage
@@ -183,11 +191,13 @@ public partial class SpaceDressup
         if (GetSelectedSuitId() == card.GetBlindBoxId() && _recoverBlindBoxInfo.PartColorMessages is { } colours)
         {
             model.QVModel = _recoverBlindBoxInfo.qvMode;
+            // The box may have dyed what had no colour of its own choice.
+            model.PartColorDatas.Clear();
             Dress.UpdatePartColorList(colours);
             _recoverBlindBoxInfo = new();
         }
         RecoverGroup();
-        RecoverParts();
+        RecoverParts(card, all);
     }
 
     void SetRecoverColorInfo(bool qvMode, string suitId) => _recoverBlindBoxInfo = new()

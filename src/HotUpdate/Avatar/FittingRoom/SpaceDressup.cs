@@ -200,6 +200,8 @@ public partial class SpaceDressup
         Dress.RefreshPartColor();
         if (BreakBlindBox())
             NoticeDressupToNative(0);
+        else
+            Keep();
     }
 
     void ShowEffects()
@@ -238,12 +240,14 @@ public partial class SpaceDressup
 
     IEnumerable<string> Worn() => Dress.GetAllPartIds().Where(id => !DressUpConst.CheckIsDefault(id));
 
+    /// <summary>Another fitting room may come in front: this is what comes back after it.</summary>
+    void Keep() => _dtDressUpDict[GetStatus()] = Dress.data.DeepClone();
+
     /// <returns>What it told.</returns>
     AvatarDressupInfoToNative NoticeDressupToNative(int status)
     {
         var report = GetSelectedDressupInfo(status);
-        // Another fitting room may come in front: this is what comes back after it.
-        _dtDressUpDict[GetStatus()] = Dress.data.DeepClone();
+        Keep();
         var options = new Dictionary<string, object> { ["sceneName"] = "UserAvatarSettings" };
         NativeManager.SendNativeService(ServiceConstant.SceneUiUpdateService, "setDressupCallback", report, options)?
             .AddCallback(answer => YLog.Debug("Dressup | NoticeDressupToNative " + answer), error => YLog.Error("Dressup | NoticeDressupToNative " + error.msg));

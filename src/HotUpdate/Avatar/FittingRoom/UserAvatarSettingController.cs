@@ -69,7 +69,7 @@ public class UserAvatarSettingController : Behaviour
         var record = user.GetEquipments();
         foreach (var (name, worn) in record.dress)
         {
-            if (GameUtility.CreateDressUp(name, record, false) is not { } outfit)
+            if (worn == null || GameUtility.CreateDressUp(name, record, false) is not { } outfit)
                 continue;
             outfits[name] = outfit;
             _dressupSceneModel.SetDressUpGroupInfo(name, new() { style = worn.style, collocation = worn.collocation, blindBox = worn.bindbox });

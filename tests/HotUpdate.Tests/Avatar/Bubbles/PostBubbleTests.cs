@@ -26,6 +26,13 @@ public class PostBubbleTests : WidgetTest
         Assert.Equal(text == "", bubble.viewRef.CenterOnlyVoiceHint.ActiveSelf);
     }
 
+    [Fact]
+    public void A_post_without_words_shows_that_it_has_a_voice()
+    {
+        new ShowOffBubble { bubbleObject = bubble.SceneObject }.SetShowData(new(), false, false, true);
+        Assert.True(bubble.viewRef.CenterOnlyVoiceHint.ActiveSelf);
+    }
+
     [Theory]
     [InlineData("a walk?", 0)]
     [InlineData("learned to whistle with a blade of grass today and am quite proud of it", 3)]

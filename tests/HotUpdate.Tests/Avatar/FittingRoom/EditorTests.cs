@@ -119,7 +119,52 @@ public class EditorTests : AvatarTest
         Assert.Contains("look", Worn);
         Time.Skip(.21);
         Do("SetDressupItemAction", Look(1));
-        Assert.DoesNotContain("look", Worn);
+        Assert.Equal(before.Order(), Worn.Order());
+    }
+
+    /// <summary>Worn since another day: nobody knows any more what was there before.</summary>
+    [Theory, InlineData(0), InlineData(4)]
+    public void Whoever_takes_off_a_whole_card_keeps_their_hair_and_face(int kind)
+    {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
+        Do("InitSprite");
+        Tap("face_round");
+        Tap("eyes_cat");
+        editor.SetGroupInfo("normal", kind == 4 ? new() { blindBox = "look" } : new() { style = "look" });
+        TapWhole(1, kind, "hair_buns", "top_heart_sweater", "bottom_pleated_skirt", "shoes_mary_janes");
+        Assert.Superset(new HashSet<string> { "eyes_cat", "face_round", "hair_buns" }, Worn);
+        Assert.Empty(Worn.Intersect(["look", "top_heart_sweater", "shoes_mary_janes"]));
+    }
+
+    [Fact]
+    public void A_surprise_leaves_no_colours_behind()
+    {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
+        Do("InitSprite");
+        Do("SetQvModelSwitch", new { qv_model = 1 });
+        Assert.True(outfits["normal"].Model.QVModel);
+        var before = Worn;
+        TapWhole(0, 4, "hair_braids", "suit_summer_dress");
+        Assert.Contains("dye", Worn);
+        Assert.False(outfits["normal"].Model.QVModel);
+        TapWhole(1, 4, "hair_braids", "suit_summer_dress");
+        Assert.Equal(before.Order(), Worn.Order());
+        Assert.True(outfits["normal"].Model.QVModel);
+    }
+
+    void TapWhole(int isRemove, int kind, params string[] ids)
+    {
+        Time.Skip(.21);
+        Do("SetDressupItemAction", new
+        {
+            assetItem = new
+            {
+                card_id = "look", card_type = "suit", suit_type = kind, color_info_list = new[] { new { asset_id = "dye", tag = "MustacheColor", select_color = "#ff0000" } },
+                item_list = ids.Select(id => new { item_type = "free", item_id = id, content_list = new[] { new { id, type = 0 } } }),
+            },
+            menuId = 7,
+            isRemove,
+        });
     }
 
     [Fact]

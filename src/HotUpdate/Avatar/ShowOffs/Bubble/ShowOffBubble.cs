@@ -89,6 +89,7 @@ public partial class ShowOffBubble
 
     public void SetText(string text, System.Collections.Generic.HashSet<string> keywords)
     {
+        text ??= "";
         if (text == _cacheText)
             return;
         _cacheText = text;

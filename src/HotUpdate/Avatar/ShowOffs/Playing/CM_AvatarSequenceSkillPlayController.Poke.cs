@@ -148,7 +148,7 @@ public partial class CM_AvatarSequenceSkillPlayController
             if (!EndReaction(node))
                 return;
             if (isAlone && hasProp)
-                Clear(true, true, false, false);
+                End(true, true, false);
             if (isAlone || !hasProp)
                 Play(showOffSequence);
         });
@@ -235,7 +235,8 @@ public partial class CM_AvatarSequenceSkillPlayController
         if (!runRootPoke || m_fPokeTimeCount < 0 || Model is not { } model)
             return;
         m_fPokeTimeCount += Time.Delta;
-        if (m_fPokeTimeCount <= m_fPokeTime)
+        // It goes with what the avatar sits on.
+        if (m_fPokeTimeCount <= m_fPokeTime && aniPoke != null)
         {
             var shake = aniPoke.Transform;
             Place(model, shake.LocalScale, _v3Pos + shake.LocalPosition, _v3EulerAngles + shake.LocalEuler);

@@ -51,7 +51,7 @@ public static partial class ShowOffUtility
     public static void CreatePhotoBoard(ET_Entity owner, PhotoParams photo, Action<SkillTimeline, int> callback, ShowOffProp showOffProp)
     {
         var board = owner.world.CreatePhotoBoard(photo);
-        board.SetScale(Vector3.Zero);
+        board.SetScale(Vector3.Zero, updateAtOnce: true);
         Attach(board, owner, photo, callback, showOffProp, () => board.SetScale(Vector3.One, updateAtOnce: true));
     }
 
