@@ -152,6 +152,9 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
         {
             if (!entity.isUsePool || UObjectPools.Instance is not { } pools)
             {
+                // Whoever still sits on it stays.
+                if (entity is SkinFurnitureModel)
+                    entity.OnRecycle();
                 entity.State = E_EntityState.Destroy;
                 return true;
             }
