@@ -215,6 +215,32 @@ public class MapTests
     }
 
     [Fact]
+    public void A_footprint_goes_with_its_last_post()
+    {
+        var (hand, people) = (new Hand(), new List<string> { "Mia", "Tom" });
+        hand.Screen.Server = (path, _) => Task.FromResult<JToken>(path switch
+        {
+            "phone/town" => new JArray(Quarter("home", 103.832)),
+            "phone/footprints" => new JArray(people.Select((name, i) => new JObject { ["name"] = name, ["heat"] = 1, ["show_off"] = Post(name, 103.832 + i * 0.0015) })),
+            _ => new JArray(),
+        });
+        hand.Screen.Push(new FootprintsPage(new Friend("20000009", "", "")));
+        hand.Run(1);
+        while (people.Count > 0)
+        {
+            Assert.All(people, name => Assert.True(hand.Sees(name)));
+            var gone = people[^1];
+            people.Remove(gone);
+            hand.Screen.Push(new PostsPage());
+            hand.Run(2);
+            hand.Screen.Back();
+            hand.Run(2);
+            Assert.False(hand.Sees(gone));
+        }
+        Assert.True(hand.Sees("Empty"));
+    }
+
+    [Fact]
     public void What_one_has_said_on_the_map_goes_with_the_post()
     {
         var (hand, isDeleted) = (new Hand(), false);

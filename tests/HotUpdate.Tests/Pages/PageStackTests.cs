@@ -81,6 +81,7 @@ public class PageStackTests : PageTest
     [Fact]
     public void Pages_opened_too_early_are_caught_up_with_once()
     {
+        int Seen() => Host.Told.Count(t => t == "NSceneLifecycleService/onSceneActived");
         Begin();
         GameNAMgr.UnityEngineReady = false;
         Page("onCreate", "7", "DefaultFaultScene");
@@ -88,10 +89,12 @@ public class PageStackTests : PageTest
         Assert.Null(Panels.curUI);
         HoldComplete();
         Assert.Null(Panels.curUI);
+        Assert.Equal(0, Seen());
         Take();
         GameNAMgr.UnityEngineReady = true;
         GameNAMgr.Recover();
         Assert.NotNull(Panels.curUI);
+        Assert.Equal(1, Seen());
         HoldComplete();
         Assert.Equal("DefaultFault.Visible", Take());
     }

@@ -36,7 +36,7 @@ sealed class FootprintsPage : Page
     StreetGaze gaze;
     StreetView streets;
     JObject sky = [];
-    bool isReady, isClose, hasMoved, isUnknown;
+    bool isReady, isClose, hasMoved;
 
     public FootprintsPage(Friend of)
     {
@@ -74,7 +74,8 @@ sealed class FootprintsPage : Page
             Screen.Display.Motion.Stop(hand, "leave");
             streets.Visible = true;
             Tell();
-            if (isUnknown) Ask();
+            // Posts may have been deleted meanwhile.
+            Ask();
             return;
         }
         Load();
@@ -118,8 +119,12 @@ sealed class FootprintsPage : Page
     void Ask() => Screen.Ask("phone/footprints", new JObject { ["user_id"] = of.Id }, found =>
     {
         if (!Screen.Stack.Contains(this)) return;
-        isUnknown = again.Visible = found == null;
-        if (footprints.Count == 0) Mark((found as JArray ?? []).OfType<JObject>().ToList(), isUnknown);
+        // Without an answer those who are known stay.
+        if (found == null && footprints.Count > 0) return;
+        again.Visible = found == null;
+        var places = (found as JArray ?? []).OfType<JObject>().ToList();
+        Tell(found == null ? Say.Of("phone_failed") : places.Count == 0 ? Say.Of("phone_footprints_none") : "");
+        if (footprints.Count == 0 || !places.SequenceEqual(footprints.Select(one => one.Place), JToken.EqualityComparer)) Mark(places);
     });
 
     public override void Hidden()
@@ -156,9 +161,12 @@ sealed class FootprintsPage : Page
 
     static SKPoint At(JObject thing) => TownPlan.At(thing.Get("lon", 0d), thing.Get("lat", 0d));
 
-    void Mark(List<JObject> places, bool hasFailed)
+    void Mark(List<JObject> places)
     {
-        Tell(hasFailed ? Say.Of("phone_failed") : places.Count == 0 ? Say.Of("phone_footprints_none") : "");
+        var isFirst = footprints.Count == 0;
+        foreach (var old in footprints) old.Mark.RemoveSelf();
+        footprints.Clear();
+        streets.Signs.Clear();
         foreach (var place in places)
         {
             var heat = place.Get("heat", 1);
@@ -171,7 +179,8 @@ sealed class FootprintsPage : Page
             streets.Signs.Add(new StreetView.Sign(place.Get("name", ""), footprints[^1].At, true, 150));
         }
         Tell();
-        if (footprints.Count > 0) gaze.Look(footprints[0].At, 1);
+        if (isFirst && footprints.Count > 0) gaze.Look(footprints[0].At, 1);
+        else gaze.Look(gaze.Centre, gaze.Zoom);
     }
 
     void Open(JObject place) => Screen.Push(RouteTable.Around("ShowOffHistoryDetail", place));

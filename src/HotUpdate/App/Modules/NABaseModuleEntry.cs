@@ -40,6 +40,8 @@ public abstract partial class NABaseModuleEntry
 
     public ModuleEntryState State => _moduleEntryState;
 
+    internal bool IsPutOff => _needLoadTag;
+
     /// <summary>It has left and must enter again before anything else.</summary>
     internal bool HasExited { get; private set; }
 
@@ -101,6 +103,7 @@ public abstract partial class NABaseModuleEntry
         finally
         {
             _needLoadTag = false;
+            NAModuleMgr.Instance.CaughtUp(this);
         }
     }
 

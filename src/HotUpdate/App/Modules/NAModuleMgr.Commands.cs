@@ -107,8 +107,16 @@ public partial class NAModuleMgr
 
     void ReportResumed(string containerId)
     {
-        if (_containersNeedComplete.Remove(containerId))
+        // Of what is put off there is nothing to see yet.
+        if (!Current.IsPutOff && _containersNeedComplete.Remove(containerId))
             ContainerResumeComplete(containerId);
+    }
+
+    /// <summary>An entry that was put off has begun.</summary>
+    internal void CaughtUp(NABaseModuleEntry entry)
+    {
+        if (entry == Current && entry.State == ModuleEntryState.Visiable)
+            ReportResumed(Stack.CurrentContainer.ContainerId);
     }
 
     void Open(ContainerCreateMsg command, NABaseModuleEntry from)
