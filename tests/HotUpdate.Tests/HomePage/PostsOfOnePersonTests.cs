@@ -296,6 +296,18 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void A_place_says_that_all_posts_were_deleted()
+    {
+        string only = Tell(Mina, "only", show: JObject.FromObject(new { is_show_location = true, custom_location_osm_id = "where Mina was once" }));
+        var place = As(Me, "phone/post/place", new { id = only });
+        As(Mina, Deletion, new { show_off_id = only });
+        Open("ShowOffHistoryDetail", place);
+        Until(() => Trouble != null);
+        Assert.True(Trouble.viewRef.BgImageShowOffIsDelete.ActiveSelf);
+        Close();
+    }
+
+    [Fact]
     public void A_picture_leaves_the_title_free()
     {
         string post = Tell(Mina, "look", show: new JObject { ["voice_icon"] = As(Me, "phone/profile", new { user_id = Mina })["profile"] });

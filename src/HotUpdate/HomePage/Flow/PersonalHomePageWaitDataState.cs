@@ -143,10 +143,15 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
 
     void OnPlace(ShowOffDetailList posts)
     {
-        if (posts == null || posts.DetailListIsNull)
+        if (posts == null)
         {
             YLog.Error("Footprint focus state, the next page is empty");
             PersonalHomePageHelper.LoadFailed();
+            return;
+        }
+        if (posts.DetailListIsNull)
+        {
+            PersonalHomePageHelper.ShowOffIsDelete();
             return;
         }
         _s = PersonalHomePageHelper.MergeShowOffData(posts, Data.ShowOffHistoryDetailEnterParams);
