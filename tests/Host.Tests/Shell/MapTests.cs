@@ -241,6 +241,35 @@ public class MapTests
     }
 
     [Fact]
+    public void Nobody_looks_on_at_somebody_who_has_gone()
+    {
+        var (hand, isThere) = (new Hand(), true);
+        hand.Screen.Server = (path, _) => Task.FromResult<JToken>(path switch
+        {
+            "phone/town" => new JArray(Quarter("home", 103.832)),
+            "phone/map" => new JObject { ["showoff_list"] = isThere ? new JArray(Post("Mia", 103.832)) : [] },
+            _ => new JArray(),
+        });
+        hand.Screen.Push(new MapPage([], isNear: true));
+        hand.Run(2);
+        hand.Tap("Mia");
+        hand.Run(1);
+        Look();
+        Assert.True(hand.Sees("ChatWith"));
+        isThere = false;
+        Look();
+        Assert.False(hand.Sees("ChatWith"));
+
+        void Look()
+        {
+            hand.Screen.Push(new PostsPage());
+            hand.Run(2);
+            hand.Screen.Back();
+            hand.Run(3);
+        }
+    }
+
+    [Fact]
     public void What_one_has_said_on_the_map_goes_with_the_post()
     {
         var (hand, isDeleted) = (new Hand(), false);

@@ -161,6 +161,16 @@ public class EchoSquareTests : EchoPagesTest
     }
 
     [Fact]
+    public void A_post_that_was_deleted_meanwhile_is_missed()
+    {
+        As(writer, "api/proxy/moments/showoff/del", new { show_off_id = post });
+        Open();
+        Until(() => Ui.Toasts.Contains(App.Common.Localization.LanguageManager.Instance.GetStringForKey("echo_post_gone")));
+        page.OnExit();
+        Frame(5);
+    }
+
+    [Fact]
     public void Without_the_server_the_page_stays_usable()
     {
         Phone.Server.Faults.Set(new JObject { ["path"] = Echo + "square", ["status"] = 500 });

@@ -317,7 +317,7 @@ sealed partial class MapPage
         chosen = here;
         if (Hour != hour) FollowDay();
         again.Visible = false;
-        Ask(here);
+        if (seen == null) Ask(here);
         people.Clear();
         if (level != Near) return;
         var (window, names) = (Screen.Display.Points, streets.NamesOfPlaces());
@@ -417,11 +417,16 @@ sealed partial class MapPage
             streets.Signs.AddRange(quarters[id].People.Select(Sign));
             streets.Repaint();
             if (level == Far) return;
-            // Whom one looks at may have made room for somebody else.
-            if (seen != null && quarters[id].People.Find(one => one.Key == seen.Key) is { } moved && moved.At != seen.At)
+            // Whom one looks at may have made room for somebody else, or have gone.
+            if (seen != null && known.People?.Exists(one => one.Key == seen.Key) == true)
             {
-                seen = moved;
-                gaze.Fly(moved.At, gaze.Zoom, FocusSeconds);
+                var now = quarters[id].People.Find(one => one.Key == seen.Key);
+                if (now == null) Unfocus();
+                else if (now.At != seen.At)
+                {
+                    seen = now;
+                    gaze.Fly(now.At, gaze.Zoom, FocusSeconds);
+                }
             }
             if (level == Near) Tell(Near);
             if (own is { IsNew: true } && quarters[id].People.Find(one => one.Id == own.Id) is { } me)

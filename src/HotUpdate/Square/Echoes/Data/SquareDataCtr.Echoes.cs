@@ -72,6 +72,9 @@ public partial class SquareDataCtr
         if (!isClickBtnRefreshData)
         {
             Model.EchoSquarePlimmoInfo = message.SquarePlimmoInfo;
+            // Not even the post itself.
+            if (message.EchoList is not { Count: > 0 })
+                UIManager.Instance.ShowMessageWithKey("echo_post_gone");
             CompareTheNumberOfNewEchoes(message);
         }
         if ((!isClickBtnRefreshData || Model.EchoHostShowOffInfo == null) && message.EchoList is [{ } host, ..])
