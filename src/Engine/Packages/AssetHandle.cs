@@ -1,5 +1,6 @@
 using System;
 using System.Runtime.CompilerServices;
+using System.Threading;
 
 namespace Engine;
 
@@ -8,8 +9,9 @@ public enum LoadStatus { Waiting, Succeeded, Failed }
 /// <summary>One user's hold on an asset. The asset stays as long as anybody holds it. Can be awaited; always ends.</summary>
 public sealed class AssetHandle : Operation
 {
-    AssetProvider provider;
+    readonly ExecutionContext begun = ExecutionContext.Capture();
     readonly Type type;
+    AssetProvider provider;
     Action<AssetHandle> completed;
     Action awaiting;
 
@@ -50,6 +52,12 @@ public sealed class AssetHandle : Operation
 
     internal void Complete()
     {
+        ExecutionContext.Run(begun, static handle => ((AssetHandle)handle).Tell(), this);
+        GoOn();
+    }
+
+    void Tell()
+    {
         var listeners = completed;
         completed = null;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -63,7 +71,6 @@ public sealed class AssetHandle : Operation
                 Log.Exception(e, Path);
             }
         }
-        GoOn();
     }
 
     void GoOn()

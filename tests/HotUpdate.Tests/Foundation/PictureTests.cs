@@ -125,6 +125,12 @@ public class PictureTests : FeatureTest
         Assert.NotNull(before.Result);
         using var second = Pool.LoadWebRCImage(addresses[0], "png");
         Assert.NotNull(first.Result);
+
+        Directory.Delete(Files, true);
+        using var third = Pool.LoadWebRCImage(addresses[0], "png");
+        Assert.NotNull(first.Result);
+        Until(() => third.IsDone);
+        Assert.Same(first.Result, third.Result);
     }
 
     [Fact]
@@ -175,6 +181,15 @@ public class PictureTests : FeatureTest
         WebImagePool.SetImage(server.Address + "b.png", (Texture2D _) => heard.Add("?"), () => heard.Add("error"));
         Until(() => heard.Count == 2);
         Assert.Equal(["6x4", "error"], heard);
+
+        // Whoever holds the one that couldn't be had keeps nobody from another try.
+        var held = Pool.LoadWebImage(server.Address + "c.png");
+        Until(() => held.IsDone);
+        server.Status = 200;
+        WebImagePool.SetImage(server.Address + "c.png", (Texture2D _) => heard.Add("at last"), null);
+        Until(() => heard.Count == 3);
+        Assert.Equal("at last", heard[2]);
+        GC.KeepAlive(held);
     }
 
     [Theory]

@@ -1,7 +1,9 @@
 using System;
 using System.Collections;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using KivoroFramework;
 using KivoroFramework.TaskControl;
 
 namespace HotUpdate.Tests;
@@ -10,6 +12,8 @@ namespace HotUpdate.Tests;
 public class ErrandTests : JoinedTest
 {
     const string Name = "user/user/info/updateuserinfo", Waits = "ErrandTests";
+
+    int asked;
 
     /// <summary>Every way in which the features wait before they go on.</summary>
     void After(string way, Action goOn)
@@ -33,6 +37,18 @@ public class ErrandTests : JoinedTest
                 break;
             case "tween":
                 Tween.To(static () => 0f, static _ => { }, 1f, 0.1f).OnComplete(goOn);
+                break;
+            case "frames":
+                FrameSchedule.Inst.RegisterDelayAction(eFrameActionPriority.Other, goOn, 5, -1, false);
+                break;
+            case "asset":
+                string path = ResourcesMgr.ProPackage.FindPaths(static p => p.EndsWith(".png")).ElementAt(asked++);
+                PackageFaults.Add(path, 0.5, false);
+                ResourcesMgr.LoadAssetAsyncByHandle<Texture2D>(path).Completed += _ => goOn();
+                break;
+            case "picture":
+                Allow("there is no room");
+                InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomSave, ImageRequest.RoomSaveTemplate, _ => goOn());
                 break;
             case "thread":
                 Task.Run(() =>
@@ -64,11 +80,13 @@ public class ErrandTests : JoinedTest
 
     [Theory]
     [InlineData("answer"), InlineData("await"), InlineData("routine"), InlineData("safe routine"), InlineData("timer"), InlineData("tween"), InlineData("thread"), InlineData("call of the phone")]
+    [InlineData("frames"), InlineData("asset"), InlineData("picture")]
     public void What_somebody_began_isnt_done_in_the_next_ones_name(string way)
     {
         As("1002", "phone/account/register", new { nickname = "Ben" });
         new SceneObject("features").Add<Driver>();
         CoroutineManager.Instance.Init();
+        InnerSnapshotMgr.Instance.Init();
         foreach (bool leaves in new[] { false, true })
         {
             bool isDone = false;
@@ -95,6 +113,12 @@ public class ErrandTests : JoinedTest
         var own = HttpRequest.HttpPostRequest(Name, new { nickname = "Benny" });
         Until(() => own.IsDone);
         Assert.Equal("Benny", NameOf("1002"));
+    }
+
+    public override void Dispose()
+    {
+        PackageFaults.Clear();
+        base.Dispose();
     }
 
     string NameOf(string user) => (string)As(user, "phone/account")["nickname"];

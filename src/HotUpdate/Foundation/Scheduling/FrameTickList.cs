@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
 
 namespace KivoroFramework;
 
@@ -39,7 +40,7 @@ public class FrameTickList
             {
                 try
                 {
-                    handle.Action();
+                    handle.Run();
                 }
                 catch (Exception e)
                 {
@@ -66,6 +67,7 @@ public class FrameTickList
         public Action Action;
         public int DelayFrame, CallbackTimes, DeltaFrame, PastFrame;
         public bool Deleted, UseDelay, UseCallbackTimes;
+        readonly ExecutionContext begun = ExecutionContext.Capture();
 
         public ActionHandle(Action action, int delayFrame, int callbackTimes, int deltaFrame)
         {
@@ -81,6 +83,8 @@ public class FrameTickList
             new(action, delayFrame, callbackTimes, deltaFrame);
 
         public void Remove() => Deleted = true;
+
+        internal void Run() => ExecutionContext.Run(begun, static handle => ((ActionHandle)handle).Action(), this);
 
         internal bool IsDue()
         {

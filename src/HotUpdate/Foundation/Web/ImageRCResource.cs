@@ -53,11 +53,10 @@ public partial class WebImagePool
         {
             get
             {
-                if (data == null || !data.res.IsDone || !data.res.IsValid)
-                    return null;
-                if (data.texture == null)
+                // One that is there stays, also when its file was cleaned away and is on its way again.
+                if (data != null && data.texture == null && data.res is { IsDone: true, IsValid: true })
                     data.texture = pool.Decode(data.res);
-                return data.texture;
+                return data?.texture;
             }
         }
 

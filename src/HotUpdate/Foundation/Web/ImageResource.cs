@@ -12,7 +12,8 @@ public partial class WebImagePool
     /// <summary>The older kind of handle: decodes at once, is shared while somebody holds it, and needs no dispose.</summary>
     public ImageResource LoadWebImage(string url)
     {
-        if (images.TryGetValue(url, out var known) && known.TryGetTarget(out var image))
+        // One that couldn't be had is tried again.
+        if (images.TryGetValue(url, out var known) && known.TryGetTarget(out var image) && image.IsValid)
             return image;
         string tagged = Tag(url);
         image = new ImageResource(this, GetWebResource(Version, tagged, PictureNames.OfPicture(url), Priority), tagged);

@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 
 public enum CameraParamType { MainCamera, Custom }
 
@@ -20,4 +21,9 @@ public class InnerSnapshotData
 
     /// <summary>A copy of the main camera, for this picture only.</summary>
     public Camera SnapshotCamera;
+
+    readonly ExecutionContext begun = ExecutionContext.Capture();
+
+    /// <summary>For whoever wished for it, though it waits its turn and takes its time.</summary>
+    internal void Go(Action step) => ExecutionContext.Run(begun, static step => ((Action)step)(), step);
 }

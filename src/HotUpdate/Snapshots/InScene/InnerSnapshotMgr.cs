@@ -95,7 +95,7 @@ public class InnerSnapshotMgr : Singleton<InnerSnapshotMgr>
         DestoryCameraGoTask.PutAway(request);
         try
         {
-            request.Callback?.Invoke(response);
+            request.Go(() => request.Callback?.Invoke(response));
         }
         catch (Exception e)
         {

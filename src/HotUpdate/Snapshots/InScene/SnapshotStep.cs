@@ -19,7 +19,7 @@ public abstract class SnapshotStep : BaseTaskShareData<SnapShotShareData>
         }
         try
         {
-            Run();
+            Request.Go(Run);
         }
         catch (Exception e)
         {

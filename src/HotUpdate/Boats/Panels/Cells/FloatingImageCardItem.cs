@@ -45,8 +45,14 @@ public class FloatingImageCardItem : UIItemViewRef<APP.FloatingImageCardItemRef>
         before?.Dispose();
         asked.completed += () =>
         {
-            if (asked != _imageRcResource || this == null || asked.Result is not { } texture)
+            if (asked != _imageRcResource || this == null)
                 return;
+            if (asked.Result is not { } texture)
+            {
+                // Tried again when the rows are filled again.
+                shown = null;
+                return;
+            }
             viewRef.ImgContent.Texture = texture;
             Fit(texture);
         };
