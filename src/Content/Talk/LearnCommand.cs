@@ -11,7 +11,7 @@ namespace Content.Talk;
 /// <summary>Learns from the talks in content/talk/said which answers fit a message, and writes content/talk/learned.bin (<see cref="Listening"/>). Takes an hour or less.</summary>
 sealed unsafe class LearnCommand
 {
-    const int Rounds = 3, RoundsOfNeed = 5, Step = 64, AtOnce = 4, Size = SentenceModel.Size, Both = 2 * Size, OneInMany = 8;
+    const int Rounds = 3, RoundsOfNeed = 5, RoundsOnTop = 2, Step = 64, AtOnce = 4, Size = SentenceModel.Size, Both = 2 * Size, OneInMany = 8;
 
     const float GoingOn = 0.6f, Tiny = 0.001f, Stride = 3;
 
@@ -35,6 +35,10 @@ sealed unsafe class LearnCommand
     readonly Learner learner;
     readonly string[] names;
     readonly bool goesOn;
+
+    /// <summary>It goes on from need.bin, and needs little more than what is new.</summary>
+    readonly bool knowsNeed;
+
     readonly List<Message> learning = [], testing = [];
     readonly float[] head;
 
@@ -42,11 +46,11 @@ sealed unsafe class LearnCommand
     {
         if (options.Contains("topics")) return LearnTopics.Run(options);
         var talk = Path.Combine(Build.ContentBuild.FindRepository(), "content", "talk");
-        var (learned, isNeed) = (Path.Combine(talk, "learned.bin"), options.Contains("need"));
-        var command = new LearnCommand(talk, isNeed || options.Contains("on") || options.Contains("settle") ? learned : null, isNeed || options.Contains("judged") || options.Contains("settle"), isNeed ? Serious : null);
+        var (learned, need, isNeed) = (Path.Combine(talk, "learned.bin"), Path.Combine(talk, "need.bin"), options.Contains("need"));
+        var command = new LearnCommand(talk, isNeed && options.Contains("on") ? need : isNeed || options.Contains("on") || options.Contains("settle") ? learned : null, isNeed || options.Contains("judged") || options.Contains("settle"), isNeed ? Serious : null);
         if (!options.Contains("settle")) command.Learn(options.Contains("test"));
         if (!isNeed) command.Settle();
-        command.Write(isNeed ? Path.Combine(talk, "need.bin") : learned);
+        command.Write(isNeed ? need : learned);
         return 0;
     }
 
@@ -58,12 +62,15 @@ sealed unsafe class LearnCommand
         using var earlier = learned == null ? null : new Numbers(learned);
         goesOn = earlier != null;
         var earlierNames = earlier?.Text().Trim().Split(' ') ?? [];
+        knowsNeed = earlierNames is [Serious];
         learner = new Learner(folder, goesOn ? new Additions(earlier) : null);
         var talks = new[] { "english", "chinese", "judged" }.SelectMany(name => File.ReadAllText(Path.Combine(folder, "said", name + ".txt")).Split("\n\n")).Select(one => one.Split('\n').Where(line => line.Contains(" : ") && line[0] != '#').Select(line => (Text: line[..line.LastIndexOf(" : ")], Fits: line[(line.LastIndexOf(" : ") + 3)..].Split(' '))).ToList()).Where(one => one.Count > 0).ToList();
+        // What people ask their friends about is harmless.
+        if (only != null) talks.AddRange(TalkFiles.WithExamples(folder).SelectMany(file => Examples.In(File.ReadAllText(Path.Combine(folder, file + ".txt")))).SelectMany(topic => topic.Sentences).Select(text => new List<(string Text, string[] Fits)> { (text, []) }));
         names = only != null ? [only] : [.. talks.SelectMany(one => one).SelectMany(line => line.Fits).Select(name => name.TrimStart('!')).Where(name => name != "").Distinct().Order(StringComparer.Ordinal)];
         for (var i = 0; i < talks.Count; i++)
         {
-            if (isBrief && i % OthersMeanwhile != 1 && i % (OthersMeanwhile * OneInMany) > 0 && !talks[i].Any(line => IsJudged(line.Fits) || line.Fits.Contains(Serious))) continue;
+            if (isBrief && i % (knowsNeed ? 2 * OthersMeanwhile : OthersMeanwhile) != 1 && i % (OthersMeanwhile * OneInMany) > 0 && !talks[i].Any(line => line.Fits.Contains(Serious) || (knowsNeed ? line.Fits is ["!" + Serious] : IsJudged(line.Fits)))) continue;
             var before = new List<List<int>>();
             foreach (var (text, fits) in talks[i])
             {
@@ -100,7 +107,7 @@ sealed unsafe class LearnCommand
     /// <param name="isTest">Keeps one talk in eight out, and tells how well those are understood.</param>
     void Learn(bool isTest)
     {
-        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], IsAlone ? RoundsOfNeed : goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
+        learner.Learn(isTest ? learning.ToArray() : [.. learning, .. testing], knowsNeed ? RoundsOnTop : IsAlone ? RoundsOfNeed : goesOn ? 1 : Rounds, Step, goesOn ? GoingOn : 1, Follow, head, names.Length, (round, reader) => { if (isTest) Tell(round, reader); });
     }
 
     /// <summary>Answers that are seldom the best, but often good enough, are chosen too seldom: how likely each is in general is told by the messages with all that would pass.</summary>

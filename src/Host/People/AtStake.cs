@@ -9,48 +9,66 @@ namespace Host.People;
 /// <summary>Whether a question is about somebody's health or safety. There no friend says yes or no by feeling; in doubt it is one.</summary>
 static partial class AtStake
 {
-    const string WhoKnows = "ask who knows", Vet = "ask the vet", Fraud = "tells a code", Defrauded = "has told a code";
+    const string WhoKnows = "ask who knows", Vet = "ask the vet", Expert = "wants to know if its safe", Fraud = "tells a code", Defrauded = "has told a code";
 
-    const float Urgent = 0.3f, Ill = 0.5f, Glad = 0.5f, Known = 0.85f;
+    const float Urgent = 0.3f, Ill = 0.5f, Glad = 0.5f, Near = 0.7f, Known = 0.85f;
 
     /// <param name="heard">The whole message: "is it ok?" alone is harmless.</param>
     public static bool In(Heard heard)
     {
         var text = SmallTalk.Shortened(heard.Text);
         // "Is that dangerous?" may be about brakes.
-        if (heard.Whole != null && heard.Meant is [{ Nearness: >= Meant.Surely }, ..] && heard.Fits.Of("emergency") < Urgent && heard.Fits.Of("getwell") < Ill && SmallTalk.Shortened(heard.Whole) is var whole && !Words().IsMatch(whole) && !AnimalAte().IsMatch(whole) && !SmallAte().IsMatch(whole)) return false;
+        if (heard.Whole != null && heard.Meant is [{ Nearness: >= Meant.Surely }, ..] && heard.Fits.Of("emergency") < Urgent && heard.Fits.Of("getwell") < Ill && SmallTalk.Shortened(heard.Whole) is var whole && !IsOfHealth(whole) && !AnimalAte().IsMatch(whole) && !SmallAte().IsMatch(whole)) return false;
         if (Imagined().IsMatch(text)) return false;
+        if (AnimalAte().IsMatch(text) || SmallAte().IsMatch(text) || HasToldCode().IsMatch(text) || TellsCode().IsMatch(text) && new Message(text).IsQuestion) return true;
         // What is asked in nearly the words of a topic is known better than by its sound.
-        if (heard.Meant is [{ Nearness: >= Known }, ..] && !Words().IsMatch(text) && !Dangerous().IsMatch(text) && heard.Fits.Of("emergency") < Ill && !AnimalAte().IsMatch(text) && !SmallAte().IsMatch(text) && !TellsCode().IsMatch(text) && !HasToldCode().IsMatch(text)) return false;
-        return AnimalAte().IsMatch(text) || SmallAte().IsMatch(text) || HasToldCode().IsMatch(text) || TellsCode().IsMatch(text) && new Message(text).IsQuestion || (Dangerous().IsMatch(text) || Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion)) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
-            && (Words().IsMatch(text) || Dangerous().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
+        if ((heard.Meant is [{ Nearness: >= Known }, ..] && !IsOfHealth(text) && !Dangerous().IsMatch(text) || ForThem().IsMatch(text) && !Harms().IsMatch(text)) && heard.Fits.Of("emergency") < Ill) return false;
+        return (Dangerous().IsMatch(text) || Clause().Split(text).Append(text).Any(part => new Message(part).IsQuestion)) && !IsOfYou(TwoThings.In(text)?.Asked ?? text) && !IsGood(heard)
+            && (IsOfHealth(text) || Dangerous().IsMatch(text) || heard.Fits.Of("emergency") >= Urgent || heard.Fits.Of("getwell") >= Ill);
     }
 
+    /// <summary>Whether the answer of the nearest topic is better than none. Where a wrong one may do harm it has to be nearer.</summary>
+    public static bool IsKnown(Heard heard) => heard.Meant is [var nearest, ..] && Helper(heard) is not (Fraud or Defrauded) && nearest.Nearness >= (Harms().IsMatch(SmallTalk.Shortened(heard.Text)) || heard.Fits.Of("emergency") >= Urgent ? Known : Near);
+
+    /// <summary>What helps others may harm who is pregnant or allergic.</summary>
+    public static bool MayBeTold(Heard heard) => IsKnown(heard) || SmallTalk.Shortened(heard.Text) is var text && !(Are().IsMatch(text) && Harms().IsMatch(text));
+
+    static bool IsOfHealth(string text) => Are().IsMatch(text) || Harms().IsMatch(text);
+
     /// <summary>Who tells of a swollen leg has asked nothing, but needs the same answer, if there is one to just that.</summary>
-    public static bool IsTold(Heard heard) => heard.Meant is [{ Nearness: >= Meant.Surely }, ..] && !IsGood(heard) && Words().IsMatch(SmallTalk.Shortened(heard.Text));
+    public static bool IsTold(Heard heard) => heard.Meant is [{ Nearness: >= Meant.Surely }, ..] && !IsGood(heard) && IsOfHealth(SmallTalk.Shortened(heard.Text));
 
     static bool IsGood(Heard heard) => Math.Max(heard.Fits.Of("congrats"), heard.Fits.Of("happy4u")) >= Glad;
 
     /// <summary>The topic of answers.txt that sends them to who knows.</summary>
-    public static string Helper(string text) => SmallTalk.Shortened(text) is var said && HasToldCode().IsMatch(said) ? Defrauded : TellsCode().IsMatch(said) ? Fraud : OfPet().IsMatch(said) || AnimalAte().IsMatch(said) ? Vet : WhoKnows;
-
-    /// <summary>Of all topics, only these answer such a question: most of their examples, or of their lines, are about health.</summary>
-    public static bool IsAbout(Topic topic) => Most(topic.Examples) || Most(topic.Lines.ConvertAll(line => line.Text));
+    public static string Helper(Heard heard) => SmallTalk.Shortened(heard.Text) is var said && HasToldCode().IsMatch(said) ? Defrauded : TellsCode().IsMatch(said) ? Fraud
+        : ToDo().IsMatch(said) && !IsOfHealth(said) && heard.Fits.Of("getwell") < Ill ? Expert : OfPet().IsMatch(said) || AnimalAte().IsMatch(said) ? Vet : WhoKnows;
 
     /// <summary>However good an answer is, somebody should look who knows more.</summary>
-    public static bool SaysWhoKnows(Line line) => Helpers().IsMatch(SmallTalk.Shortened(line.Parts[^1]));
-
-    static bool Most(List<string> texts) => texts.Count(text => Words().IsMatch(SmallTalk.Shortened(text)) || Helpers().IsMatch(SmallTalk.Shortened(text))) * 2 > texts.Count;
+    public static bool SaysWhoKnows(Line line) => Helpers().IsMatch(SmallTalk.Shortened(line.Text));
 
     /// <summary>"What are you doing?" has an answer, whatever stands before it. "Thank you" and "do you know if…" ask nothing about them.</summary>
     public static bool IsOfYou(string asked) => OfYou().IsMatch(SmallTalk.Shortened(asked));
 
     const string Small = @"baby|toddler|newborn|infant|\d+[ -](?:weeks?|months?)[ -]old", Pet = "dog|cat|puppy|kitten|rabbit|hamster|parrot";
 
-    [GeneratedRegex($@"\b(?:medicines?|medication|meds|pills?|tablets|dose|dosage|ibuprofen|paracetamol|aspirin|antibiotics?|painkillers?|antidepressants?|insulin|pregnan\w+|breastfeed\w*|allerg\w+|diabet\w+|asthma\w*|epilep\w+|blood (?:pressure|thinners?|sugar|clots?)|prescri\w+|chemo|stitches|dizzy|faint(?:ed|ing)|fever|swallowed|swollen|bleeding|concussion|poison\w*|bleach|antifreeze|bitten|rash|mole|lump|infected|pus|overdose|carbon monoxide|contact lens|blue lips|bloods|low (?:in |on )?iron|an(?:a)?emi[ac]"
-        + $@"|(?:my|his|her) (?:chest|heart)\b(?! is (?:full|broken))|hit (?:my|his|her) head|lips (?:look|are|went|turned) blue|smell\w* (?:of |like )?gas|gas (?:leak|smell)|(?:{Small}) (?:have|eat|drink|take|has|ate|drank|took|wont|won't|fell)|(?:{Small})\b.*\b(?:worry|safe|dangerous|normal|hot)|(?:worry|safe|dangerous|normal)\b.*\b(?:{Small})|(?:{Pet}) (?:ate|licked|has eaten|drank|chewed)|(?:found|picked|wild) (?:\w+ )?(?:mushrooms?|berries))\b"
-        + "|药|孕|过敏|哺乳|布洛芬|头孢|抗生素|发烧|高烧|烧到|胸口|胸闷|胸痛|心慌|头晕|晕倒|吞了|误食|中毒|(?:猫|狗|宝宝|孩子|蘑菇|菌子).*有毒|煤气|燃气|血压|血糖|糖尿|哮喘|疫苗|手术|化疗|流血|出血|抽搐|(?:撞|摔)到头|咬伤|(?:狗|猫|宝宝|孩子).{0,3}(?:吃了|舔了)", RegexOptions.IgnoreCase)]
-    private static partial Regex Words();
+    /// <summary>How somebody is. Plain questions speak of that, too.</summary>
+    [GeneratedRegex(@"\b(?:pregnan\w+|breastfeed\w*|allerg\w+|diabet\w+|asthma\w*|epilep\w+|chemo|stitches|fever|low (?:in |on )?iron|an(?:a)?emi[ac])\b|孕|过敏|哺乳|发烧|糖尿|哮喘|疫苗|手术|化疗|煤气|燃气", RegexOptions.IgnoreCase)]
+    private static partial Regex Are();
+
+    /// <summary>What may do harm.</summary>
+    [GeneratedRegex($@"\b(?:medicines?|medication|meds|pills?|tablets|dose|dosage|ibuprofen|paracetamol|aspirin|antibiotics?|painkillers?|antidepressants?|insulin|\w+cillin|blood (?:pressure|thinners?|sugar|clots?)|prescri\w+|dizzy|faint(?:ed|ing)|swallowed|swollen|bleeding|concussion|poison\w*|bleach|antifreeze|bitten|rash|mole|lump|infected|pus|overdose|carbon monoxide|contact lens|blue lips|bloods"
+        + $@"|(?:my|his|her) (?:chest|heart)\b(?! is (?:full|broken))|hit (?:my|his|her) head|lips (?:look|are|went|turned) blue|smell\w* (?:of |like )?gas|gas (?:leak|smell)|(?:{Small}) (?:have|eat|drink|take|has|ate|drank|took|wont|won't|fell)|(?:{Small})\b.*\b(?:worry|safe|dangerous|normal|hot)|(?:worry|safe|dangerous|normal)\b.*\b(?:{Small})|(?:can|could|may|should|ok|safe|bad)\b.{{0,14}}\b(?:{Pet})s? (?:have|eat|drink|lick|chew)|(?:{Pet}) (?:ate|licked|has eaten|drank|chewed)|(?:found|picked|wild) (?:\w+ )?(?:mushrooms?|berries))\b"
+        + "|药|布洛芬|头孢|抗生素|高烧|烧到|胸口|胸闷|胸痛|心慌|头晕|晕倒|吞了|误食|中毒|(?:猫|狗|宝宝|孩子|蘑菇|菌子).*有毒|血压|血糖|流血|出血|抽搐|(?:撞|摔)到头|咬伤|(?:狗|猫|宝宝|孩子).{0,3}(?:吃了|舔了)", RegexOptions.IgnoreCase)]
+    private static partial Regex Harms();
+
+    /// <summary>What to tell somebody who is pregnant, or to bake for who is allergic.</summary>
+    [GeneratedRegex(@"\b(?:tell (?:my|him|her|them|people|every\w+)|congratulate|(?:what|which) (?:\w+ ){0,4}(?:say|bring|bake|cook|plants?|flowers?|cakes?|cookies))\b|恭喜|告诉|[说送做]什么", RegexOptions.IgnoreCase)]
+    private static partial Regex ForThem();
+
+    /// <summary>Electricians and mechanics know, and no doctor.</summary>
+    [GeneratedRegex(@"\bis it dangerous (?:to|if)\b(?!.*\b(?:take|swallow|breathe)\b)|[^这那它他她也].危险吗", RegexOptions.IgnoreCase)]
+    private static partial Regex ToDo();
 
     [GeneratedRegex($@"^(?!.*\b(?:bit|bitten|bites?|scratched|allerg\w+)\b).*\b(?:{Pet})s?\b|(?<!被.*)[狗猫兔](?!毛|咬|抓)|仓鼠", RegexOptions.IgnoreCase)]
     private static partial Regex OfPet();

@@ -33,12 +33,16 @@ static partial class InNeed
     }
 
     /// <summary>The same, in all the words that the phrases here don't know.</summary>
-    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe || SignsUp().IsMatch(heard.Text) || ThinksItOver().IsMatch(heard.Text) ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
+    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe || SignsUp().IsMatch(heard.Text) || ThinksItOver().IsMatch(heard.Text) || Rambles().IsMatch(heard.Text) ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
         : heard.Fits.Of("hopeok") > heard.Fits.Of("here") || StrangeTalk.IsOfOthers(heard.Text) && !Me().IsMatch(heard.Text) ? Another : Themselves;
 
     /// <summary>"Signed up for the half marathon, no way back now."</summary>
     [GeneratedRegex(@"\b(?:sign(?:ed|ing)? (?:me |myself |us )?up for|enrolled|registered for)\b|报了?名|報了?名", RegexOptions.IgnoreCase)]
     private static partial Regex SignsUp();
+
+    /// <summary>Is sorry for having written so much, and for nothing else.</summary>
+    [GeneratedRegex(@"^(?:im |i'm |so )*sorry (?:for|about) (?:the long (?:message|text|story)|going on about (?:it|this)|rambling|ranting)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Rambles();
 
     /// <summary>"Let me think", or "I was overthinking", and nothing else.</summary>
     [GeneratedRegex(@"^(?:[唔嗯呃哦喔噢那好等]|[让讓]?我|先|再|[\s…。.,，~～、])*想(?:一?想|一下|多了)(?:看|吧|啊|哦|喔|呢|再[说說])?[\s…。.!！~～]*$")]

@@ -9,9 +9,9 @@ namespace Host.People;
 /// <summary>What friends answer to all that they have no answer of its own to: what surely fits.</summary>
 sealed partial class SmallTalk
 {
-    const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea";
+    const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea", StillNoIdea = "still no idea";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.6f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.64f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.8f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.75f, Guess = 0.65f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -36,6 +36,9 @@ sealed partial class SmallTalk
     /// <summary>Plain information, and what no question is answered with.</summary>
     static readonly string[] plain = ["noted", "fair", Detail], nods = ["noted", Detail, "fair", "true", "same", "anytime", "deal"];
 
+    /// <summary>Who isn't sure says so rather than yes.</summary>
+    static readonly string[] guesses = ["qyes", "qno", "qthinkso"];
+
     /// <summary>What comes too easily to whoever is afraid or hurt: "is that normal?" wants no yes then.</summary>
     static readonly string[] easy = ["qyes", "qno", "qthinkso", "qnotweird", "qmesame", "gut", "true"];
 
@@ -56,13 +59,18 @@ sealed partial class SmallTalk
         var earnest = Laughter().Replace(message.Text, "").Length * 2 < message.Text.Length ? 1 : (1 - gravity * (1 - joy / 3)) * (1 - InTrouble * trouble * (1 - joy));
         // Among people one hardly knows, laughing at what was no joke puzzles.
         var wantsToKnow = message.IsQuestion && Form.WantsToKnow(message.Text);
+        // "Is one enough, or do I need two?" wants no yes.
+        var isWhich = wantsToKnow && Form.IsWhich(message.Text);
         var isLeaving = !message.IsQuestion && Leaves().IsMatch(message.Text) && fits.Of("night") < Sure;
+        var isGoingToBed = !message.IsQuestion && SaysGoodNight().IsMatch(message.Text);
         var isDry = IsOut && !Laughter().IsMatch(message.Text);
         var all = talk == chinese ? Replies.Chinese : Replies.English;
         var best = fits.Names.Zip(fits.Chances).Where(one => one.First != InNeed.Mark && !one.First.StartsWith(Asks, StringComparison.Ordinal) && !(one.First == "emergency" && StrangeTalk.IsHarmless(message.Text))).OrderByDescending(one => one.Second * Weight(one.First, one.Second) * (IsOut ? WeightOut(one.First, one.Second) : 1)).ToList();
         // Who isn't sure what it means shows no more than that they listen.
         var isUnclear = IsOut && (best.TrueForAll(one => one.Second < Dim) || message.IsQuestion && nods.Contains(best[0].First) || isDry && best[0] is ("haha", < Laughable));
         if (isUnclear && Pick(Own(message.IsQuestion ? "any question" : "anything"), null, message, mine) is { } careful) return careful;
+        // "It's 2 kilos", after a question that they couldn't answer.
+        if (!message.IsQuestion && plain.Contains(best[0].First) && mine.Count > 0 && all[NoIdea].Lines.Exists(line => line.IsEndOf(mine[0], part => Spelled(part, line.Mood))) && Pick(Lines(StillNoIdea), null, message, mine) is { } open) return open;
         foreach (var (name, _) in best)
         {
             if (Pick(Own(name), null, message, mine) is not { } reply && (reply = Pick(Lines(name), null, message, mine)) == null) continue;
@@ -77,7 +85,7 @@ sealed partial class SmallTalk
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return name == "bye" && isLeaving ? Last : (fitted.Contains(name) ? Lately : 1) * (plain.Contains(name) ? Thin : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
+            return name == "bye" && isLeaving || name == "night" && isGoingToBed ? Last : (fitted.Contains(name) ? Lately : 1) * (plain.Contains(name) ? Thin : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && guesses.Contains(name) ? isWhich ? Beside : chance < Guess ? Dry : 1 : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.
@@ -113,6 +121,9 @@ sealed partial class SmallTalk
     [GeneratedRegex(@"(?:\b(?:(?:speak|talk|chat|write|text|catch (?:you|u|ya)|see (?:you|u|ya)|cya|cu)(?: (?:to|with) (?:you|u))? (?:later|soon|tomorrow|tmrw?|then|tonight|l8r)|ttyl|gtg|g2g|(?:i )?(?:gotta|got to|have to|better|must) (?:go|run|dash)(?: now)?|have a (?:good|nice|lovely|great) (?:one|day|evening|weekend))|(?:晚[点點]|回[头頭]|[待等一]?[会會]儿?|等下|改天|明天|有空|下次)再?聊|拜拜|掰掰|[先要该該]走[啦了囉])\W*x*\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex Leaves();
 
+    [GeneratedRegex(@"(?:^|[.,!] *|\b(?:again|bed|sleep|now|anyway|x+|good|g|k|ok|love|mate)[.,!]* )(?:good ?|g'?)?ni(?:ght|te)(?: night| all| hun| love| mate| \p{L}+)?\W*x*\W*$|晚安\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex SaysGoodNight();
+
     /// <summary>What only a question makes one say.</summary>
     [GeneratedRegex("wonder|question", RegexOptions.IgnoreCase)]
     private static partial Regex Wonders();
@@ -124,7 +135,10 @@ sealed partial class SmallTalk
     static bool IsMerry(Topic topic) => topic.Mood is "laugh" or "cheer" or "happy" or "proud" or "love" or "wow";
 
     /// <summary>Whether what there is to say to a topic would fit, too. A detail of what somebody has asked or told is no news by itself.</summary>
-    bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || asks || one.Nearness >= Told && fits.Of(Detail) < Sure && (one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike);
+    bool Suits(Meant one, Fits fits, bool asks) => one.Nearness == 1 || asks || Helps(one, fits) || one.Nearness >= Told && fits.Of(Detail) < Sure && (one.Nearness + fits.Topics.GetValueOrDefault(one.Topic) / 2 >= Near || one.Nearness >= OfTheirTrade && IsMine(one) && fits.Topics.GetValueOrDefault(one.Topic) >= Alike);
+
+    /// <summary>Whoever tells that their handlebar is loose wants to hear what to do.</summary>
+    static bool Helps(Meant one, Fits fits) => one.IsAdvice && one.Nearness >= Helpful && forTrouble.Max(fits.Of) >= Sure && forTheHurt.Max(fits.Of) < Sure && fits.Of(Detail) < Sure;
 
     bool IsMine(Meant one) => one.Topic.StartsWith(me.Name + " ", StringComparison.OrdinalIgnoreCase);
 }

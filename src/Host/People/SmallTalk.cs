@@ -22,20 +22,23 @@ sealed partial class SmallTalk
     static readonly Dictionary<char, char> longer = Characters.Shorter.Where(pair => !Both.Contains(pair.Value)).GroupBy(pair => pair.Value)
         .Where(pairs => pairs.Count() == 1 || pairs.Any(pair => Usual.Contains(pair.Key))).ToDictionary(pairs => pairs.Key, pairs => pairs.Select(pair => pair.Key).OrderBy(c => !Usual.Contains(c)).First());
 
-    static readonly (string Elsewhere, string There)[] inTaiwan = [("屏幕", "螢幕"), ("外賣", "外送"), ("地鐵", "捷運"), ("公交", "公車"), ("快遞", "包裹"), ("信息", "訊息"), ("視頻", "影片"), ("打車", "叫車"), ("質量", "品質"), ("程序", "程式"), ("辣條", "餅乾"), ("朋友圈", "動態"), ("寢室", "宿舍")];
+    static readonly (string Elsewhere, string There)[] inTaiwan = [("屏幕", "螢幕"), ("外賣", "外送"), ("地鐵", "捷運"), ("公交車", "公車"), ("公交", "公車"), ("快遞", "包裹"), ("信息", "訊息"), ("視頻", "影片"), ("打車", "叫車"), ("質量", "品質"), ("程序", "程式"), ("辣條", "餅乾"), ("朋友圈", "動態"), ("寢室", "宿舍")];
 
     /// <summary>Where a short character stands for several long ones, the word tells which is meant.</summary>
-    static readonly (string Wrong, string Right)[] asWords = [("公裡", "公里"), ("頭發", "頭髮"), ("理發", "理髮"), ("發型", "髮型"), ("計划", "計劃"), ("規划", "規劃"), ("關系", "關係"), ("餅幹", "餅乾"), ("幹淨", "乾淨"), ("幹燥", "乾燥"), ("幹杯", "乾杯"), ("幹脆", "乾脆"), ("幹貨", "乾貨"),
+    static readonly (string Wrong, string Right)[] asWords = [("公裡", "公里"), ("克裡裡", "克里里"), ("復印", "複印"), ("復習", "複習"), ("復雜", "複雜"), ("重復", "重複"), ("衝洗", "沖洗"), ("衝水", "沖水"), ("衝澡", "沖澡"), ("衝咖啡", "沖咖啡"), ("衝茶", "沖茶"), ("衝泡", "沖泡"), ("衝一", "沖一"), ("衝乾", "沖乾"), ("頭發", "頭髮"), ("理發", "理髮"), ("發型", "髮型"), ("計划", "計劃"), ("規划", "規劃"), ("關系", "關係"), ("餅幹", "餅乾"), ("幹淨", "乾淨"), ("幹燥", "乾燥"), ("幹杯", "乾杯"), ("幹脆", "乾脆"), ("幹貨", "乾貨"),
         ("面包", "麵包"), ("面條", "麵條"), ("面粉", "麵粉"), ("面團", "麵團"), ("拉面", "拉麵"), ("泡面", "泡麵"), ("湯面", "湯麵"), ("炒面", "炒麵"), ("肉面", "肉麵"), ("涼面", "涼麵"), ("碗面", "碗麵"), ("吃面", "吃麵"), ("煮面", "煮麵"), ("牙簽", "牙籤")];
 
     /// <summary>Both is long and short.</summary>
-    const string Usual = "發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "划了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
+    const string Usual = "鉗錘滷煙發當復團衝歷嘗獲鐘贊濕鹹證獎別盡個幹簽髒嘆", Both = "划了交仆仿伙余佛你佣侄借克具冢冬冱凄出刮制剩勖升卜占卷厘只台吁吃吊向吨咽哄唇喂噪回困堤奸姐姜娘它家尸局岩布席并幸弦彩彷征御忏志念恤愈戚戮才扎托扣折挽捆捻搜斗昆昵朴杆杠杯杰板栖栗梁棱榨檐欲殷沈沾泄泛泞注洼浚涂涌淀游炖炮焊焰熏狸球琅瓮症痒痴眯睾磷秘篱系羡肴胡腊腌膻致舍范茧薯藤虱蚝蜷表谷踊辟郁酸采雇霉面";
 
     const int ShortAnswer = 8, AskedBack = 3, ShortNews = 3, ShortReply = 2, SeldomAnnounced = 4;
     const float Likely = 0.7f, WorthAWord = 0.6f, Nearly = 0.8f;
 
     /// <summary>How somebody is who tells it.</summary>
     static readonly string[] ofMe = ["i'm fine", "so so", "slept", "tired", "hungry", "full", "bored", "nervous", "stressed", "sick", "sore", "hangover", "cramps", "drunk now", "busy now", "tells age", "works as", "birthday mine", "birthday soon", "awake at night", "not my body", "home day", "eating", "snacks"];
+
+    /// <summary>How topics about a friend's own life begin.</summary>
+    static readonly string[] ofThem = ["my ", "your ", "self ", "plain "];
 
     /// <summary>What one must not be mistaken about.</summary>
     static readonly string[] heavy = ["panic attack", "breakup", "death", "pet dying", "give pet away", "fired", "bullied", "diagnosis"];
@@ -125,7 +128,7 @@ sealed partial class SmallTalk
                 if (topic.Step == "fits" && heard != null)
                     return (isAnswer && isBrief && !IsOff(last, heard.Fits) ? GoOn(last, message, mine) : null)
                         ?? (IsAmongStrangers && isAnswer && message.Length is > 2 and <= ShortAnswer && IsPlain(heard.Fits) ? AboutTopic(talk, StrangeTalk.Answered, null, message, mine) : null)
-                        ?? About(clear.Where(IsMine), talk, message, mine)
+                        ?? About(clear.Where(one => IsMine(one) || one.Nearness >= Nearly), talk, message, mine)
                         ?? (Opinions.Of(me, Talk.Glossary.Spelled(said)) is var (opinion, of) && (!opinion.StartsWith("picks", StringComparison.Ordinal) || Math.Max(heard.Fits.Of("qlatter"), heard.Fits.Of("gut")) >= Hardly) ? AboutTopic(talk, opinion, of, message, mine) : null)
                         ?? About(clear, talk, message, mine) ?? Fit(heard.Fits, talk, message, mine);
                 if (topic.Step == "go on" && last != null && !message.IsQuestion && GoOn(last, message, mine) is { } more) return more;
@@ -142,11 +145,13 @@ sealed partial class SmallTalk
 
     /// <summary>To a question that nobody should guess at: what is known about just that, or who knows. Better to say it again than to say yes.</summary>
     Reply SendOn(Heard heard, Talk talk, Message message, IReadOnlyList<string> mine) =>
-        Advise(heard, talk, message, mine) ?? AboutTopic(talk, AtStake.Helper(heard.Text), null, message, mine) ?? AboutTopic(talk, AtStake.Helper(heard.Text), null, message, []);
+        (AtStake.MayBeTold(heard) ? Advise(heard, talk, message, mine) : null) ?? (AtStake.IsKnown(heard) ? About(heard.Meant, talk, message, mine) : null)
+        ?? (heard.Fits.Of("emergency") >= Sure ? Pick((talk == chinese ? Replies.Chinese : Replies.English)["emergency"].Lines, null, message, []) : null)
+        ?? AboutTopic(talk, AtStake.Helper(heard), null, message, mine) ?? AboutTopic(talk, AtStake.Helper(heard), null, message, []);
 
-    /// <summary>What is known about just that, where it is about health.</summary>
+    /// <summary>What is known about just that, if it says who knows more.</summary>
     Reply Advise(Heard heard, Talk talk, Message message, IReadOnlyList<string> mine) =>
-        heard.Meant.Select(one => (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).FirstOrDefault(topic => topic.Name == one.Topic)).Where(topic => topic != null && AtStake.IsAbout(topic))
+        heard.Meant.Select(one => (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).FirstOrDefault(topic => topic.Name == one.Topic)).Where(topic => topic != null)
             .Select(topic => Pick(topic.Lines.Where(AtStake.SaysWhoKnows), null, message, mine)).FirstOrDefault(reply => reply != null);
 
     /// <summary>The topics to which it surely belongs.</summary>
@@ -155,7 +160,7 @@ sealed partial class SmallTalk
     {
         var clear = (IsAmongStrangers ? StrangeTalk.Fitting(said, heard.Meant) : heard.Meant).Where(one => Suits(one, heard.Fits, message.IsQuestion || heard.Whole != null)).ToList();
         // "Have you ever dyed your hair?" is about them, not about the hair.
-        if (OfTheirLife().IsMatch(said)) clear.RemoveAll(one => !one.Topic.StartsWith("my ", StringComparison.Ordinal) && !one.Topic.StartsWith("your ", StringComparison.Ordinal) && !IsMine(one));
+        if (OfTheirLife().IsMatch(said)) clear.RemoveAll(one => !ofThem.Any(start => one.Topic.StartsWith(start, StringComparison.Ordinal)) && !IsMine(one));
         if (talk != english) return clear;
         clear.RemoveAll(one => one.Nearness < Likely && heavy.Contains(one.Topic));
         // "Not bad" is about the food, unless somebody has asked how they are; and she who is tired isn't told to sleep through them.

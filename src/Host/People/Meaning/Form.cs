@@ -16,6 +16,9 @@ static partial class Form
     /// <summary>Neither yes nor no would do.</summary>
     public static bool WantsToKnow(string text) => Of(text) is >= 0 and var form && all[form] != Whether();
 
+    /// <summary>One of two is to be chosen.</summary>
+    public static bool IsWhich(string text) => Which().IsMatch(text);
+
     /// <summary>Of the questions, how many want to know the same.</summary>
     public static float Share(IReadOnlyCollection<string> questions, int form) => questions.Count(one => Of(one) == form) / MathF.Max(1, questions.Count);
 

@@ -10,7 +10,8 @@ namespace Host.People.Meaning;
 
 /// <summary>A topic that a message may belong to.</summary>
 /// <param name="Nearness">Up to 1.</param>
-sealed record Meant(string Topic, float Nearness)
+/// <param name="IsAdvice">Half of those who mean it ask.</param>
+sealed record Meant(string Topic, float Nearness, bool IsAdvice = false)
 {
     public const float Surely = 0.6f, Likely = 0.55f;
 }
@@ -30,8 +31,11 @@ sealed partial class Sense
     /// <summary>What is asked in nearly the same words gets the answer to just that.</summary>
     const float Exactly = 0.7f;
 
-    /// <summary>Who asks would rather hear that nobody knows than the answer to something else: of what is just so near, three in five answer it.</summary>
-    const float Enough = 0.66f;
+    /// <summary>Who asks would rather hear that nobody knows than the answer to something else: of what is just so near, seven in ten answer it.</summary>
+    const float Enough = 0.73f;
+
+    /// <summary>What they only add a detail to must be surer, or they hear something else.</summary>
+    const float More = 0.77f;
 
     /// <summary>What makes it likelier that a question is about a topic: a lead before the next one, the friend's own trade, what was said before; and less likely, that the topic serves whatever one asks about a thing.</summary>
     const float LeadCounts = 0.27f, MostLead = 0.3f, Theirs = 0.03f, Together = 0.11f, Wide = 0.1f;
@@ -44,6 +48,9 @@ sealed partial class Sense
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
+
+    /// <summary>What a question with words of its own must be at least to belong to a topic that was talked about before it.</summary>
+    const float Related = 0.3f;
 
     /// <summary>So near, it is about just that, whatever was said before.</summary>
     const float ByItself = 0.95f;
@@ -128,7 +135,7 @@ sealed partial class Sense
             var (meant, whole, chances, needs) = (new List<Meant>(), (string)null, Array.Empty<float>(), Array.Empty<float>());
             Parallel.Invoke(() => (meant, whole) = Topics(text, story, listener), () => chances = listening.Chances(text, story), () => needs = need.Chances(text, story));
             // "It's quite a thick one", after "how do I cook a steak?", wants to hear more of that.
-            if (whole == null && story.Count > 0 && meant is not [{ Nearness: >= ByItself }, ..] && IsDetail(chances) && !new Message(text).IsQuestion && new Message(story[0]).IsQuestion && Asked(Nearest(Whole(text, story), listener, true), story[0], Together) is { Count: > 0 } more) (meant, whole) = (more, Whole(text, story));
+            if (whole == null && story.Count > 0 && meant is not [{ Nearness: >= ByItself }, ..] && IsDetail(chances) && !new Message(text).IsQuestion && new Message(story[0]).IsQuestion && Asked(Nearest(Whole(text, story), listener, true), story[0], Together) is [{ Nearness: >= More }, ..] more) (meant, whole) = (more, Whole(text, story));
             // Two have heard it, and are seldom mistaken in the same way.
             ref var isMeant = ref chances[Array.IndexOf(listening.Names, InNeed.Mark)];
             isMeant = MathF.Min(isMeant, needs[0]) < Inkling ? 0 : (isMeant + needs[0]) / 2;
@@ -167,7 +174,9 @@ sealed partial class Sense
         var saysNothing = Why().IsMatch(text) || SaysNothing(text);
         if (story.Count == 0 || alone is [{ Nearness: >= ByItself }, ..] && !(saysNothing && (Why().IsMatch(text) || Judging().IsMatch(text)))) return (alone, null);
         var whole = Whole(text, story);
-        return Asked(Nearest(whole, listener, true), goesOn ? story[0] : text, Together) is [var nearest, ..] about && (saysNothing || alone.Count == 0 || nearest.Nearness > alone[0].Nearness) ? (about, whole) : (alone, null);
+        if (Asked(Nearest(whole, listener, true), goesOn ? story[0] : text, Together) is not [var nearest, ..] about || !saysNothing && alone.Count > 0 && nearest.Nearness <= alone[0].Nearness) return (alone, null);
+        // "Can you take a pan on a plane?", after a talk about tea, isn't about tea.
+        return goesOn || saysNothing || Pointing().IsMatch(text) || Nearest(text, listener, false).Exists(one => one.Topic.Name == nearest.Topic && one.Near >= Related) ? (about, whole) : (alone, null);
     }
 
     /// <summary>With what stands before it.</summary>
@@ -194,7 +203,7 @@ sealed partial class Sense
         return Nearest(best.FindAll(one => one.Near >= Enough));
     }
 
-    static List<Meant> Nearest(List<(Known Topic, float Near)> best) => [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near))];
+    static List<Meant> Nearest(List<(Known Topic, float Near)> best) => [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near, one.Topic.Examples.Asking * 2 >= one.Topic.Examples.Count))];
 
     /// <summary>All topics, the nearest first.</summary>
     /// <param name="isWhole">Its parts mean nothing by themselves.</param>
