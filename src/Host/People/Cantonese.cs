@@ -17,6 +17,6 @@ static partial class Cantonese
     public static string Written(string text) => Only().IsMatch(text) ? known.Value.All.Replace(text, word => known.Value.Words[word.Value]) : text;
 
     /// <summary>Stands in nothing else; "唔…" is what anybody says who thinks.</summary>
-    [GeneratedRegex("唔(?=[\u4e00-\u9fff])|[嘅喺冇咗嗰哋佢嚟攰嘢睇乜嘥啱瞓諗搵]|係咪|[收放落瞓]工?班?未|食咩|[着著]咩|做咩|水喉|點解|點算|聽日|返工|屋企|落緊|邊度|做緊|好嬲")]
+    [GeneratedRegex("唔(?=[\u4e00-\u9fff])|[嘅喺冇咗嗰哋佢嚟攰嘢睇乜嘥啱瞓諗搵]|係咪|[收放落瞓]工?班?未|食咩|[着著]咩|做咩|有咩做|遲啲|水喉|點解|點算|聽日|返工|屋企|落緊|邊度|做緊|好嬲")]
     private static partial Regex Only();
 }

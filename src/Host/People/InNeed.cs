@@ -33,7 +33,7 @@ static partial class InNeed
     }
 
     /// <summary>The same, in all the words that the phrases here don't know.</summary>
-    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe || SignsUp().IsMatch(heard.Text) || ThinksItOver().IsMatch(heard.Text) || Rambles().IsMatch(heard.Text) ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
+    public static string In(Heard heard) => heard == null || heard.Fits.Of(Mark) < Maybe || SignsUp().IsMatch(heard.Text) || Greets().IsMatch(heard.Text) || ThinksItOver().IsMatch(heard.Text) || Rambles().IsMatch(heard.Text) ? null : heard.Fits.Of(Mark) < Surely ? Perhaps
         : heard.Fits.Of("hopeok") > heard.Fits.Of("here") || StrangeTalk.IsOfOthers(heard.Text) && !Me().IsMatch(heard.Text) ? Another : Themselves;
 
     /// <summary>"Signed up for the half marathon, no way back now."</summary>
@@ -43,6 +43,10 @@ static partial class InNeed
     /// <summary>Is sorry for having written so much, and for nothing else.</summary>
     [GeneratedRegex(@"^(?:im |i'm |so )*sorry (?:for|about) (?:the long (?:message|text|story)|going on about (?:it|this)|rambling|ranting)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Rambles();
+
+    /// <summary>"Hello, this is Breda. I hope you are well."</summary>
+    [GeneratedRegex(@"^\W*(?:hi+|hello|hey|dear|good (?:morning|afternoon|evening))\b(?!.*\b(?:without|gone|when i|after i|if i)\b).*\bhope (?:you|u|your|everyone|everybody|all)\b[^.!?]*\b(?:well|good|great|fine|ok|okay|alright)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Greets();
 
     /// <summary>"Let me think", or "I was overthinking", and nothing else.</summary>
     [GeneratedRegex(@"^(?:[唔嗯呃哦喔噢那好等]|[让讓]?我|先|再|[\s…。.,，~～、])*想(?:一?想|一下|多了)(?:看|吧|啊|哦|喔|呢|再[说說])?[\s…。.!！~～]*$")]

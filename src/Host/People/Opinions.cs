@@ -59,6 +59,6 @@ static partial class Opinions
     [GeneratedRegex(@"^(?:and |so |hey,? )?(?:do (?:you|u)|you|d'you) (?:like|love|enjoy|drink|eat) ([\p{L}' -]+?)(?: too)?\?*$|^what do (?:you|u) think (?:of|about) ([\p{L}' -]+?)\?*$|^(?:what(?:'s| is|s) (?:your|ur) (?:opinion|take) (?:on|of|about)|thoughts on|how do (?:you|u) feel about) ([\p{L}' -]+?)\?*$|^(?:大家|你[们們]?)都?(?:喜欢|喜歡|爱|愛)(\p{L}{1,5}?)(?:吗|嗎)[?？]*$")]
     private static partial Regex Likes();
 
-    [GeneratedRegex(@"^(me|him|her|it|them|this|that|my|your|what|when|being|to)\b|\b(?:relationships?|marriage|love|exes|politics|religion|god|war|death)$|^(我|他|她|它|这|這|那)")]
+    [GeneratedRegex(@"^(me|him|her|it|them|this|that|my|your|what|when|being|to)\b|\b(?:a lot|enough|much|often|healthy|healthily|well)\b|\b(?:relationships?|marriage|love|exes|politics|religion|god|war|death)$|^(我|他|她|它|这|這|那)")]
     private static partial Regex Vague();
 }

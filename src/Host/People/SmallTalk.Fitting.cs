@@ -11,7 +11,7 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea", StillNoIdea = "still no idea";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.8f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.75f, Guess = 0.65f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.8f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.79f, Guess = 0.65f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -118,7 +118,7 @@ sealed partial class SmallTalk
     static bool IsPlain(Fits fits) => fits.Names.Zip(fits.Chances).MaxBy(one => one.Second) is var (name, chance) && (chance < Sure || plain.Contains(name));
 
     /// <summary>At the end of a message, whatever it has told before.</summary>
-    [GeneratedRegex(@"(?:\b(?:(?:speak|talk|chat|write|text|catch (?:you|u|ya)|see (?:you|u|ya)|cya|cu)(?: (?:to|with) (?:you|u))? (?:later|soon|tomorrow|tmrw?|then|tonight|l8r)|ttyl|gtg|g2g|(?:i )?(?:gotta|got to|have to|better|must) (?:go|run|dash)(?: now)?|have a (?:good|nice|lovely|great) (?:one|day|evening|weekend))|(?:晚[点點]|回[头頭]|[待等一]?[会會]儿?|等下|改天|明天|有空|下次)再?聊|拜拜|掰掰|[先要该該]走[啦了囉])\W*x*\W*$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"(?:\b(?:(?:speak|talk|chat|write|text|catch (?:you|u|ya)|see (?:you|u|ya)|cya|cu)(?: (?:to|with) (?:you|u))? (?:later|soon|tomorrow|tmrw?|then|tonight|l8r)|ttyl|gtg|g2g|(?:i )?(?:gotta|got to|have to|better|must) (?:go|run|dash)(?: now)?|i go \w+ first|have a (?:good|nice|lovely|great) (?:one|day|evening|weekend))|(?:晚[点點]|回[头頭]|[待等一]?[会會]儿?|等下|改天|明天|有空|下次)再?聊|拜拜|掰掰|[先要该該]走[啦了囉])\W*x*\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex Leaves();
 
     [GeneratedRegex(@"(?:^|[.,!] *|\b(?:again|bed|sleep|now|anyway|x+|good|g|k|ok|love|mate)[.,!]* )(?:good ?|g'?)?ni(?:ght|te)(?: night| all| hun| love| mate| \p{L}+)?\W*x*\W*$|晚安\W*$", RegexOptions.IgnoreCase)]

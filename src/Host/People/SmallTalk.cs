@@ -292,7 +292,7 @@ sealed partial class SmallTalk
         if (topic == null) return null;
         if (!name.StartsWith("my ", StringComparison.Ordinal))
         {
-            var first = Pick(topic.Lines, about, message, mine);
+            var first = Pick(message is { IsQuestion: true } && Form.HopesForNo(message.Text) != topic.Examples.Count(Form.HopesForNo) * 2 > topic.Examples.Count ? topic.Lines.Select(WithoutYes) : topic.Lines, about, message, mine);
             if (first == null || topic.Narrower.Count == 0 || IsOut) return first;
             // One line of three leaves out much of what people want to know.
             var other = answers.FirstOrDefault(one => one.Name == next && one.Narrower.Count > 0) ?? topic;
@@ -304,6 +304,9 @@ sealed partial class SmallTalk
         var start = Hand.Number(me.Id + name) % known.Count;
         return Say(known[start], about, message, []);
     }
+
+    /// <summary>What follows says it as well, whichever way round somebody asks.</summary>
+    static Line WithoutYes(Line line) => YesOrNo().Replace(line.Text, "") is { Length: > 0 } rest && rest != line.Text ? new Line(line.Label, rest, line.Mood) : line;
 
     Reply GoOn(Topic last, Message message, IReadOnlyList<string> mine) =>
         last.Next.Where(next => next.To.Length == 0).OrderBy(_ => random.Next()).Select(next => Say(next.Line, null, message, mine)).FirstOrDefault(one => one != null);
@@ -382,6 +385,9 @@ sealed partial class SmallTalk
     /// <summary>"What time?" doesn't ask back, as "what?" does.</summary>
     [GeneratedRegex(@"^(?:(?:and|but|so|wait|ok|lol|haha+|hm+|no|oh),? )*[\w']+(?: (?:one|ones|though|tho|exactly|then|not|that|so))?\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex OneWord();
+
+    [GeneratedRegex(@"^(?:oh |well )?(?:yes|no|nope|yeah|yep|nah)(?: lah)?[,.] (?=.{12})|^(?:可以|不会|不會|会|會|是|不是|对|對|不|行|不行)的?[呀啊啦]?[，。](?=.{5})", RegexOptions.IgnoreCase)]
+    private static partial Regex YesOrNo();
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
     private static partial Regex InQuotes();

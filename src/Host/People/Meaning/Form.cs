@@ -9,12 +9,15 @@ namespace Host.People.Meaning;
 static partial class Form
 {
     /// <summary>The first that is found counts.</summary>
-    static readonly Regex[] all = [HowLong(), HowMuch(), Why(), Where(), Who(), Which(), How(), What(), Whether()];
+    static readonly Regex[] all = [HowLong(), HowFar(), HowFast(), HowHot(), HowBig(), HowMuch(), Why(), Where(), Who(), Which(), How(), What(), Whether()];
 
     public static int Of(string text) => Array.FindIndex(all, form => form.IsMatch(text));
 
     /// <summary>Neither yes nor no would do.</summary>
     public static bool WantsToKnow(string text) => Of(text) is >= 0 and var form && all[form] != Whether();
+
+    /// <summary>They hope for a no: "is it too late?" isn't answered as "can I still?" is.</summary>
+    public static bool HopesForNo(string text) => Doubts().IsMatch(text);
 
     /// <summary>One of two is to be chosen.</summary>
     public static bool IsWhich(string text) => Which().IsMatch(text);
@@ -22,10 +25,25 @@ static partial class Form
     /// <summary>Of the questions, how many want to know the same.</summary>
     public static float Share(IReadOnlyCollection<string> questions, int form) => questions.Count(one => Of(one) == form) / MathF.Max(1, questions.Count);
 
+    [GeneratedRegex(@"\btoo (?:late|old|early|young|soon|much|many|big|small|hard|far)\b|\b(?:weird|rude|wrong|bad|strange|silly|stupid|odd|awkward|mean|selfish|crazy|lazy)\b|太[晚迟遲老早小多大难難]|晚不晚|奇怪|不好|过分|過分|没礼貌|沒禮貌", RegexOptions.IgnoreCase)]
+    private static partial Regex Doubts();
+
     [GeneratedRegex(@"\bhow (?:long|often|old|late|early|soon)\b|\bwhat (?:time|age)\b|\bwhen\b|多[久大]|[几幾][点點歲岁]|(?:什[么麼]|啥)(?:时候|時候)", RegexOptions.IgnoreCase)]
     private static partial Regex HowLong();
 
-    [GeneratedRegex(@"\bhow (?:many|much|far|big|tall|fast|hot|high|deep|thick)\b|\bprice|\bcosts?\b|多[少远遠长長]|[几幾]", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\bhow far\b|多[远遠]", RegexOptions.IgnoreCase)]
+    private static partial Regex HowFar();
+
+    [GeneratedRegex(@"\bhow fast\b|多快", RegexOptions.IgnoreCase)]
+    private static partial Regex HowFast();
+
+    [GeneratedRegex(@"\bhow (?:hot|warm|cold)\b|\b(?:what|which) temperature\b|[几幾多]少?度", RegexOptions.IgnoreCase)]
+    private static partial Regex HowHot();
+
+    [GeneratedRegex(@"\bhow (?:big|tall|large|wide|deep|thick|high)\b|\b(?:what|which) size\b|多[高宽寬厚深]", RegexOptions.IgnoreCase)]
+    private static partial Regex HowBig();
+
+    [GeneratedRegex(@"\bhow (?:many|much)\b|\bprice|\bcosts?\b|多[少长長]|[几幾]", RegexOptions.IgnoreCase)]
     private static partial Regex HowMuch();
 
     [GeneratedRegex(@"\bwhy\b|\bhow come\b|\bwhat['’]?s wrong\b|[为為]什[么麼]|怎[么麼][会會回]|[为為]啥", RegexOptions.IgnoreCase)]

@@ -10,7 +10,7 @@ namespace Host.People.Meaning;
 
 /// <summary>A topic that a message may belong to.</summary>
 /// <param name="Nearness">Up to 1.</param>
-/// <param name="IsAdvice">Half of those who mean it ask.</param>
+/// <param name="IsAdvice">A quarter of those who mean it ask.</param>
 sealed record Meant(string Topic, float Nearness, bool IsAdvice = false)
 {
     public const float Surely = 0.6f, Likely = 0.55f;
@@ -203,7 +203,7 @@ sealed partial class Sense
         return Nearest(best.FindAll(one => one.Near >= Enough));
     }
 
-    static List<Meant> Nearest(List<(Known Topic, float Near)> best) => [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near, one.Topic.Examples.Asking * 2 >= one.Topic.Examples.Count))];
+    static List<Meant> Nearest(List<(Known Topic, float Near)> best) => [.. best.Take(2).Where(one => one.Near > best[0].Near - Alike).Select(one => new Meant(one.Topic.Name, one.Near, one.Topic.Examples.Asking * 4 >= one.Topic.Examples.Count))];
 
     /// <summary>All topics, the nearest first.</summary>
     /// <param name="isWhole">Its parts mean nothing by themselves.</param>
