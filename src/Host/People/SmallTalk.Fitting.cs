@@ -11,7 +11,7 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea", StillNoIdea = "still no idea";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.8f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.79f, Guess = 0.65f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.7f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.79f, Guess = 0.65f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies

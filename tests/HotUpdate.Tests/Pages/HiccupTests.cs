@@ -63,7 +63,8 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         foreach (var scene in Scene.Loaded)
             foreach (var root in scene.Roots.Where(r => r.ActiveSelf))
             {
-                foreach (var drawn in root.GetAllInChildren<Renderer>())
+                // Sparks come and go with somebody's mood.
+                foreach (var drawn in root.GetAllInChildren<Renderer>().Where(one => one is not ParticleRenderer))
                     Add(drawn.SceneObject.Name);
                 foreach (var label in root.GetAllInChildren<Label>())
                     if (!string.IsNullOrWhiteSpace(label.Text) && !label.Text.Any(char.IsDigit))
