@@ -63,7 +63,7 @@ static partial class AtStake
     private static partial Regex Harms();
 
     /// <summary>What to tell somebody who is pregnant, or to bake for who is allergic.</summary>
-    [GeneratedRegex(@"\b(?:tell (?:my|him|her|them|people|every\w+)|congratulate|(?:what|which) (?:\w+ ){0,4}(?:say|bring|bake|cook|plants?|flowers?|cakes?|cookies))\b|\b(?:cakes?|bak\w+|cook\w*|recipe|dinner)\b.*\b(?:what|which) (?:\w+ ){0,4}(?:use|put|make|take)\b|恭喜|告诉|[说送做]什么", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:tell (?:my|him|her|them|people|every\w+)|congratulate|(?:what|which) (?:\w+ ){0,4}(?:say|bring|bake|cook|plants?|flowers?|cakes?|cookies))\b|^(?=.*\b(?:cakes?|cupcakes|cookies|bake|baking|recipe)\b).*\ballergic to\b.*\b(?:what|which) (?:\w+ ){0,4}(?:use|make)\b|恭喜|告诉|[说送做]什么", RegexOptions.IgnoreCase)]
     private static partial Regex ForThem();
 
     /// <summary>Electricians and mechanics know, and no doctor.</summary>

@@ -11,7 +11,7 @@ sealed partial class SmallTalk
 {
     const string Asks = "asks-", Detail = "detail", NoIdea = "qnoidea", StillNoIdea = "still no idea";
 
-    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.7f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.79f, Guess = 0.65f, Alike = 0.3f;
+    const float Fading = 0.6f, FadingTrouble = 0.4f, Lately = 0.8f, WorthAsking = 0.4f, Near = 1.03f, InTrouble = 0.6f, Sure = 0.5f, Unsure = 0.5f, Dry = 0.7f, Laughable = 0.75f, Grave = 0.8f, Dim = 0.4f, Beside = 0.15f, Thin = 0.7f, Last = 100, Honest = 0.15f, Told = 0.85f, Hurt = 0.4f, OfTheirTrade = 0.75f, Helpful = 0.79f, Guess = 0.65f, Guessed = 0.7f, Alike = 0.3f;
 
     /// <summary>Read when somebody talks.</summary>
     static class Replies
@@ -85,7 +85,7 @@ sealed partial class SmallTalk
         float Weight(string name, float chance)
         {
             var isMerry = IsMerry(all[name]);
-            return name == "bye" && isLeaving || name == "night" && isGoingToBed ? Last : (fitted.Contains(name) ? Lately : 1) * (plain.Contains(name) ? Thin : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && guesses.Contains(name) ? isWhich ? Beside : chance < Guess ? Dry : 1 : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
+            return name == "bye" && isLeaving || name == "night" && isGoingToBed ? Last : (fitted.Contains(name) ? Lately : 1) * (plain.Contains(name) ? Thin : 1) * (isMerry ? earnest : 1) * (name == "true" ? earnest * (1 - fits.Of("gentle")) : 1) * (message.IsQuestion && guesses.Contains(name) ? isWhich ? Beside : chance < Guess ? Guessed : 1 : 1) * (message.IsQuestion && gravity > Hurt && easy.Contains(name) ? Unsure * Unsure : 1) * (chance < Sure && (isMerry || message.IsQuestion && !IsToQuestion(name)) ? Unsure : wantsToKnow && !IsToQuestion(name) ? Beside : wantsToKnow && name == NoIdea ? Math.Max(1, Honest / chance) : 1);
         }
 
         // Nobody says grave things lightly in the middle of a game, nor nods at a question.

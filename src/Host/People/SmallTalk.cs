@@ -386,7 +386,7 @@ sealed partial class SmallTalk
     [GeneratedRegex(@"^(?:(?:and|but|so|wait|ok|lol|haha+|hm+|no|oh),? )*[\w']+(?: (?:one|ones|though|tho|exactly|then|not|that|so))?\W*$", RegexOptions.IgnoreCase)]
     private static partial Regex OneWord();
 
-    [GeneratedRegex(@"^(?:oh |well )?(?:yes|no|nope|yeah|yep|nah)(?: lah)?[,.] (?=.{12})|^(?:可以|不会|不會|会|會|是|不是|对|對|不|行|不行)的?[呀啊啦]?[，。](?=.{5})", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^(?:oh |well )?(?:yes|no|nope|yeah|yep|nah)(?: lah)?[,.] (?:but )?(?=.{12})|^(?:可以|不会|不會|会|會|是|不是|对|對|不|行|不行)的?[呀啊啦]?[，。](?=.{5})", RegexOptions.IgnoreCase)]
     private static partial Regex YesOrNo();
 
     [GeneratedRegex("[\"“][^\"“”]+[\"”]")]
